@@ -1,0 +1,184 @@
+// What nearly every game class includes: components, scene objects, handles, clocks, routines.
+#pragma once
+
+#include "engine/Math.h"
+#include "engine/Ref.h"
+#include "engine/Routine.h"
+#include "engine/SceneObject.h"
+#include "engine/Time.h"
+#include "engine/Type.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Collider;
+struct Contact;
+
+// Base of all behaviour of scene objects. A class overrides the hooks it needs, as public members.
+class Component : public Referable {
+public:
+    // The object that this is a part of, from the constructor on.
+    SceneObject* const object;
+
+    // Once, when the object becomes active for the first time, also if the component is off.
+    virtual void OnCreate() {}
+    // Once, at the top of the first frame in which the component is on, before its other callbacks.
+    virtual void OnStart() {}
+    // On every change of "the object is active and the component is on".
+    virtual void OnEnable() {}
+    virtual void OnDisable() {}
+    // At the end of the frame in which the object or component was destroyed.
+    virtual void OnDestroy() {}
+
+    virtual void OnStep() {}         // before each physics step
+    virtual void OnUpdate() {}       // every frame
+    virtual void OnLateUpdate() {}   // every frame, after animators and tweens
+
+    // From the colliders of the own object, also while the component is off.
+    virtual void OnTriggerEnter(Ref<Collider> own, Ref<Collider> other);
+    virtual void OnTriggerStay(Ref<Collider> own, Ref<Collider> other);   // each physics step
+    virtual void OnTriggerExit(Ref<Collider> own, Ref<Collider> other);
+    virtual void OnContact(const Contact& contact);   // two solid bodies begin to touch
+    virtual void OnContactEnd(const Contact& contact);
+    virtual void OnParticleContact(Ref<SceneObject> hit);   // particles of the own object
+
+    virtual void OnBecameVisible() {}
+    virtual void OnBecameInvisible() {}
+    virtual void OnDrawHelpers() {}   // after drawing: debug lines
+    virtual void OnQuit() {}          // the program ends
+
+    bool IsEnabled() const { return enabled; }
+    void SetEnabled(bool value);
+    bool IsRunning() const { return running; }   // the object is active and the component is on
+    void Destroy();
+    const Type& GetType() const { return *type; }
+    // For messages: "Arena/Lamp: SpotlightSweep".
+    std::string Describe() const;
+
+    // Shortcuts to the object.
+    template <class T>
+    Ref<T> Get() const { return object->Get<T>(); }
+    Vec3 Position() const { return object->Position(); }
+
+    RoutineHandle StartRoutine(Routine routine, std::string name = {}) {
+        return Routines::Start(this, std::move(routine), std::move(name));
+    }
+    // A routine, or any other operation, by its registered name.
+    Value Call(std::string_view operation, const Value::List& arguments = {}, bool* found = nullptr);
+    void StopRoutine(RoutineHandle routine) { Routines::Stop(routine); }
+    void StopRoutine(std::string_view name) { Routines::Stop(this, name); }   // all runs of that name
+    void StopAllRoutines() { Routines::StopAll(this); }
+
+    // A registered operation after scaled seconds, then again every `interval` if one is given. They
+    // survive deactivation; repeated ones rest meanwhile. Cancelling a name removes all its calls.
+    void CallLater(std::string operation, float seconds, float interval = 0);
+    void CancelCalls(std::string_view operation);
+    bool IsCallPending(std::string_view operation) const;
+
+protected:
+    Component();
+
+private:
+    friend class World;
+    friend class SceneObject;
+    friend class Builder;
+    friend class RunningRoutine;
+    friend RoutineHandle Routines::Start(Component*, Routine, std::string);
+    friend void Routines::Stop(Component*, std::string_view);
+    friend void Routines::StopAll(Component*);
+
+    const Type* type = nullptr;
+    uint32_t sequence = 0;   // place in the order of hooks
+    bool enabled = true;
+    bool created = false;
+    bool started = false;
+    bool running = false;
+    bool destroyRequested = false;
+    uint32_t listedIn = 0;   // Type::Hook bits of the lists that hold it
+    std::vector<RunningRoutine*> routines;
+};
+
+// Finds `base` in `component`: a class, base class or interface. Remembers the answer for each class.
+template <class T>
+T* CastComponent(Component* component) {
+    static std::vector<std::ptrdiff_t> distances;
+    constexpr std::ptrdiff_t unknown = PTRDIFF_MIN, none = PTRDIFF_MAX;
+    size_t index = static_cast<size_t>(component->GetType().Index());
+    if (index >= distances.size()) distances.resize(index + 1, unknown);
+    std::ptrdiff_t& distance = distances[index];
+    if (distance == unknown) {
+        T* cast = dynamic_cast<T*>(component);
+        distance = cast ? reinterpret_cast<char*>(cast) - reinterpret_cast<char*>(component) : none;
+    }
+    return distance == none ? nullptr
+                            : reinterpret_cast<T*>(reinterpret_cast<char*>(component) + distance);
+}
+
+template <class T>
+Ref<T> SceneObject::Add() {
+    return static_cast<T*>(Add(Type::Of<T>()).Get());
+}
+
+template <class T>
+Ref<T> SceneObject::Get() const {
+    for (Component* component : components) {
+        T* found = CastComponent<T>(component);
+        if (found && !component->IsDestroyed()) return found;
+    }
+    return nullptr;
+}
+
+template <class T>
+Ref<T> SceneObject::GetOrAdd() {
+    Ref<T> found = Get<T>();
+    return found ? found : Add<T>();
+}
+
+template <class T>
+std::vector<Ref<T>> SceneObject::GetAll() const {
+    std::vector<Ref<T>> found;
+    for (Component* component : components) {
+        T* match = CastComponent<T>(component);
+        if (match && !component->IsDestroyed()) found.push_back(match);
+    }
+    return found;
+}
+
+template <class T>
+Ref<T> SceneObject::GetBelow(Which which) const {
+    if (IsDestroyed() || (which == Which::Active && !activeInHierarchy)) return nullptr;
+    if (Ref<T> own = Get<T>()) return own;
+    for (SceneObject* child : children) {
+        if (Ref<T> found = child->GetBelow<T>(which)) return found;
+    }
+    return nullptr;
+}
+
+template <class T>
+std::vector<Ref<T>> SceneObject::GetAllBelow(Which which) const {
+    if (IsDestroyed() || (which == Which::Active && !activeInHierarchy)) return {};
+    std::vector<Ref<T>> found = GetAll<T>();
+    for (SceneObject* child : children) {
+        std::vector<Ref<T>> more = child->GetAllBelow<T>(which);
+        found.insert(found.end(), more.begin(), more.end());
+    }
+    return found;
+}
+
+template <class T>
+Ref<T> SceneObject::GetAbove() const {
+    for (const SceneObject* at = this; at; at = at->parent) {
+        if (Ref<T> found = at->Get<T>()) return found;
+    }
+    return nullptr;
+}
+
+template <class T>
+Ref<T> PartOf(SceneObject* object) {
+    if constexpr (std::is_same_v<T, SceneObject> || std::is_same_v<T, Referable>) {
+        return object;
+    } else {
+        return object ? object->Get<T>() : nullptr;
+    }
+}

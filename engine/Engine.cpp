@@ -1,0 +1,142 @@
+#include "engine/Engine.h"
+
+#include "engine/Component.h"
+#include "engine/DataFile.h"
+#include "engine/EndOfFrame.h"
+#include "engine/Layers.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "engine/Scenes.h"
+#include "engine/Systems.h"
+#include "engine/Templates.h"
+#include "engine/Timers.h"
+#include "engine/Workers.h"
+#include "engine/World.h"
+
+#include <algorithm>
+#include <chrono>
+#include <thread>
+
+namespace Engine {
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+EngineSettings settings;
+bool quitting = false;
+Clock::time_point lastFrame;
+double stepsDue = 0;   // scaled seconds that physics has not caught up with
+
+constexpr double LongestFrame = 0.25f;   // a longer one, after a stall, is counted as this
+constexpr auto TargetFrame = std::chrono::microseconds(16667);
+
+double NextFrameTime() {
+    if (settings.fixedFrameTime > 0) return settings.fixedFrameTime;
+    std::this_thread::sleep_until(lastFrame + TargetFrame);
+    Clock::time_point now = Clock::now();
+    double seconds = std::chrono::duration<double>(now - lastFrame).count();
+    lastFrame = now;
+    return std::min(seconds, LongestFrame);
+}
+
+void RunPhysicsSteps() {
+    stepsDue += Time::Delta();
+    // The sum of rounded frame times may fall short of a whole step by a hair.
+    while (stepsDue >= Time::StepLength - 1e-6) {
+        stepsDue -= Time::StepLength;
+        World::RunHook(Type::Step);
+        Physics::Step();
+        Routines::AfterPhysicsStep();
+    }
+}
+
+}   // namespace
+
+bool Start(const EngineSettings& wanted) {
+    settings = wanted;
+    quitting = false;
+    stepsDue = 0;
+    lastFrame = Clock::now();
+    Log::ForgetWritten();
+    SetAssetFolder(settings.assetFolder);
+    Time::Reset();
+    Random::Seed(settings.seed ? settings.seed : static_cast<uint64_t>(lastFrame.time_since_epoch().count()));
+    Layers::Load();
+    if (settings.draw && !Graphics::Start(settings)) return false;
+    Input::Start(settings);
+    Sound::Start(settings);
+    Physics::Start();
+    Navigation::Start();
+    UI::Start();
+    Scenes::Start();
+    return true;
+}
+
+void RunFrame() {
+    Time::Advance(NextFrameTime());
+    if (IsRepeatable()) Workers::WaitForAll();
+    Input::Sample();
+
+    Scenes::Activate();
+    World::RunStarts();
+
+    RunPhysicsSteps();
+    UI::DispatchInput();
+
+    World::RunHook(Type::Update);
+    BehaviourTrees::Update();
+    Navigation::Update();
+
+    Tweens::Update();
+    Timers::Update();
+    Routines::Update();
+
+    Animators::Update();
+
+    World::RunHook(Type::LateUpdate);
+    BehaviourTrees::LateUpdate();
+    Cameras::Update();
+
+    Physics::ReportFreshTriggers();
+
+    if (settings.draw) {
+        UI::Layout();
+        Graphics::Draw();
+    }
+    Sound::Update();
+
+    EndOfFrameQueue::Run();
+    Log::DeliverFromThreads();
+    World::FreeDestroyed();
+}
+
+void Run() {
+    while (!quitting) RunFrame();
+}
+
+void Quit() { quitting = true; }
+bool IsQuitting() { return quitting; }
+
+void Stop() {
+    World::RunQuitHooks();
+    Routines::StopEverything();
+    Scenes::Stop();
+    Templates::Clear();
+    World::FreeDestroyed();
+    Timers::CancelAll();
+    Tweens::Stop();
+    EndOfFrameQueue::Clear();
+    UI::Stop();
+    Navigation::Stop();
+    Physics::Stop();
+    Sound::Stop();
+    Input::Stop();
+    if (settings.draw) Graphics::Stop();
+    Workers::Stop();
+    Log::DeliverFromThreads();
+}
+
+const EngineSettings& Settings() { return settings; }
+bool IsRepeatable() { return settings.fixedFrameTime > 0; }
+
+}   // namespace Engine

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+struct EngineSettings {
+    bool window = true;          // without one nothing is shown; pictures can still be taken
+    bool draw = true;            // off for tests and measurements that need no picture
+    double fixedFrameTime = 0;   // real seconds of every frame; 0 follows the clock
+    uint64_t seed = 0;           // 0 takes one from the clock
+    int width = 1280, height = 720;
+    std::string title = "Game";
+    std::string assetFolder = "assets";
+    std::string inputScript;     // a file of timed inputs to be played
+    std::string userFolder;      // for saves and settings; empty is the system's place for them
+};
+
+// The frame loop.
+namespace Engine {
+
+// False when something is missing without which the game can't run; the log says what.
+bool Start(const EngineSettings& settings);
+void RunFrame();
+// Until Quit is called or the window closes.
+void Run();
+void Quit();
+bool IsQuitting();
+void Stop();
+
+const EngineSettings& Settings();
+// Everything happens at fixed frames and may be repeated exactly.
+bool IsRepeatable();
+
+}   // namespace Engine

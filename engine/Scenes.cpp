@@ -1,0 +1,188 @@
+#include "engine/Scenes.h"
+
+#include "engine/Builder.h"
+#include "engine/DataFile.h"
+#include "engine/Log.h"
+#include "engine/Workers.h"
+#include "engine/World.h"
+
+#include <algorithm>
+
+struct SceneLoading::Part {
+    std::string name;
+    Value data;
+    std::shared_ptr<Workers::Job> job;
+};
+
+namespace {
+
+std::vector<std::unique_ptr<Scene>> scenes;   // the main one first
+std::unique_ptr<Scene> lasting;
+std::vector<std::unique_ptr<SceneLoading>> loadings;
+
+std::string FileOf(const std::string& name) { return "scenes/" + name + ".json"; }
+
+}   // namespace
+
+// Brings loaded files alive.
+class SceneLoader {
+public:
+    static void Activate(SceneLoading& loading) {
+        std::vector<std::string> names;
+        std::vector<Scene*> fresh;
+        if (!loading.additive) FreeScenes();
+        std::vector<Builder> builders;
+        for (auto& part : loading.parts) {
+            scenes.push_back(std::make_unique<Scene>(part->name));
+            Scene* scene = scenes.back().get();
+            fresh.push_back(scene);
+            names.push_back(part->name);
+            Builder& builder = builders.emplace_back(FileOf(part->name));
+            std::vector<SceneObject*> roots;
+            for (const Value& object : part->data.AsList()) roots.push_back(builder.Make(object));
+            World::Place(roots, scene);
+        }
+        for (Builder& builder : builders) builder.ReadFields();
+        World::Awaken(fresh);
+        for (const std::string& name : names) Scenes::Loaded(name);
+    }
+
+    static void FreeScenes() {
+        std::vector<SceneObject*> roots;
+        for (auto& scene : scenes) roots.insert(roots.end(), scene->roots.begin(), scene->roots.end());
+        World::Free(roots);
+        scenes.clear();
+    }
+};
+
+SceneLoading::SceneLoading(std::string name, bool additive, bool allowed)
+    : additive(additive), allowed(allowed) {
+    AddScene(name);
+}
+
+bool SceneLoading::AddScene(const std::string& added) {
+    if (!Scenes::Exists(added)) {
+        Log::Error("there is no scene '", added, "'");
+        return false;
+    }
+    auto part = std::make_shared<Part>();
+    part->name = added;
+    part->job = Workers::Start([part] {
+        part->data = LoadData(FileOf(part->name));
+        if (!part->data.IsList()) Log::Error(FileOf(part->name), ": expected a list of objects");
+    });
+    parts.push_back(std::move(part));
+    return true;
+}
+
+bool SceneLoading::IsReady() const {
+    return std::all_of(parts.begin(), parts.end(), [](auto& part) { return part->job->IsDone(); });
+}
+
+float SceneLoading::Progress() const {
+    auto done = std::count_if(parts.begin(), parts.end(), [](auto& part) { return part->job->IsDone(); });
+    return 0.9f * static_cast<float>(done) / static_cast<float>(std::max<size_t>(parts.size(), 1));
+}
+
+namespace Scenes {
+
+Event<const std::string&> Loaded;
+
+bool Exists(const std::string& name) { return AssetExists(FileOf(name)); }
+
+static Ref<SceneLoading> Begin(const std::string& name, bool additive, bool hold) {
+    if (!Exists(name)) {
+        Log::Error("there is no scene '", name, "'");
+        return nullptr;
+    }
+    loadings.push_back(std::make_unique<SceneLoading>(name, additive, !hold));
+    return loadings.back().get();
+}
+
+Ref<SceneLoading> Load(const std::string& name, bool hold) { return Begin(name, false, hold); }
+Ref<SceneLoading> LoadAdded(const std::string& name) { return Begin(name, true, false); }
+
+Scene* Active() { return scenes.empty() ? Lasting() : scenes.front().get(); }
+
+Scene* Lasting() {
+    if (!lasting) lasting = std::make_unique<Scene>("");
+    return lasting.get();
+}
+
+const std::string& ActiveName() { return Active()->name; }
+
+std::vector<SceneObject*> AllRoots() {
+    std::vector<SceneObject*> roots = Lasting()->roots;
+    for (auto& scene : scenes) roots.insert(roots.end(), scene->roots.begin(), scene->roots.end());
+    return roots;
+}
+
+// Visits every present object in the order of the hierarchy until `visit` returns true.
+template <class Visit>
+static bool Walk(SceneObject* object, const Visit& visit) {
+    if (object->IsDestroyed() || !object->IsActiveInHierarchy()) return false;
+    if (visit(object)) return true;
+    for (const Ref<SceneObject>& child : object->Children()) {
+        if (Walk(child.Get(), visit)) return true;
+    }
+    return false;
+}
+
+template <class Test>
+static std::vector<Ref<SceneObject>> Collect(const Test& test, bool firstOnly) {
+    std::vector<Ref<SceneObject>> found;
+    for (SceneObject* root : AllRoots()) {
+        bool enough = Walk(root, [&](SceneObject* object) {
+            if (test(object)) found.push_back(object);
+            return firstOnly && !found.empty();
+        });
+        if (enough) break;
+    }
+    return found;
+}
+
+Ref<SceneObject> FindByTag(std::string_view tag) {
+    auto found = Collect([&](SceneObject* object) { return object->Tag() == tag; }, true);
+    return found.empty() ? nullptr : found.front();
+}
+
+std::vector<Ref<SceneObject>> FindAllByTag(std::string_view tag) {
+    return Collect([&](SceneObject* object) { return object->Tag() == tag; }, false);
+}
+
+Ref<SceneObject> FindByName(std::string_view name) {
+    auto found = Collect([&](SceneObject* object) { return object->Name() == name; }, true);
+    return found.empty() ? nullptr : found.front();
+}
+
+Ref<SceneObject> FindPath(std::string_view path) {
+    size_t slash = path.find('/');
+    for (SceneObject* root : AllRoots()) {
+        if (root->IsDestroyed() || root->Name() != path.substr(0, slash)) continue;
+        if (slash == std::string_view::npos) return root;
+        if (Ref<SceneObject> found = root->FindPath(path.substr(slash + 1))) return found;
+    }
+    return nullptr;
+}
+
+void Start() { Lasting(); }
+
+void Activate() {
+    // A callback may ask for the next scene, which then waits for the next frame.
+    std::vector<std::unique_ptr<SceneLoading>> ready;
+    for (auto& loading : loadings) {
+        if (loading->IsAllowed() && loading->IsReady()) ready.push_back(std::move(loading));
+    }
+    std::erase(loadings, nullptr);
+    for (auto& loading : ready) SceneLoader::Activate(*loading);
+}
+
+void Stop() {
+    loadings.clear();
+    SceneLoader::FreeScenes();
+    if (lasting) World::Free(std::vector<SceneObject*>(lasting->roots));
+    lasting.reset();
+    Loaded.Clear();
+}
+
+}   // namespace Scenes

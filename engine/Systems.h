@@ -1,0 +1,65 @@
+// What the frame loop calls of the larger parts of the engine, in the order of one frame. Each part has
+// its own folder and headers for everybody else.
+#pragma once
+
+struct EngineSettings;
+
+namespace Input {
+void Start(const EngineSettings& settings);
+void Sample();   // "went down" and "went up" hold until the next call
+void Stop();
+}   // namespace Input
+
+namespace Physics {
+void Start();
+void Step();                  // 0.02 s: moves bodies, then reports contacts
+void ReportFreshTriggers();   // of triggers switched on since the last step
+void Stop();
+}   // namespace Physics
+
+namespace UI {
+void Start();
+void DispatchInput();   // pointer, selection and submit events
+void Layout();          // before drawing
+void Draw();            // over what the cameras have drawn
+void Stop();
+}   // namespace UI
+
+namespace Navigation {
+void Start();
+void Update();
+void Stop();
+}   // namespace Navigation
+
+namespace BehaviourTrees {
+void Update();
+void LateUpdate();
+}   // namespace BehaviourTrees
+
+namespace Tweens {
+void Update();
+void Stop();
+}   // namespace Tweens
+
+namespace Animators {
+void Update();
+}   // namespace Animators
+
+namespace Cameras {
+void Update();   // virtual cameras move the main camera
+}   // namespace Cameras
+
+namespace Graphics {
+bool Start(const EngineSettings& settings);   // false when there is no way to draw
+void Draw();
+void DrawOwnTargets();   // cameras with a texture of their own
+void DrawMainCamera();   // into the screen
+void StopCameras();
+void Stop();
+}   // namespace Graphics
+
+namespace Sound {
+void Start(const EngineSettings& settings);
+void Update();
+void Stop();
+}   // namespace Sound

@@ -1,0 +1,135 @@
+#include "engine/Timers.h"
+
+#include "engine/Component.h"
+#include "engine/EndOfFrame.h"
+#include "engine/Guard.h"
+#include "engine/Time.h"
+
+#include <algorithm>
+#include <vector>
+
+class RunningTimer : public Referable {
+public:
+    std::function<void()> action;
+    Ref<Referable> target;
+    bool hasTarget = false;
+    bool real = false;
+    bool restsWhileInactive = false;
+    double due = 0;
+    double interval = 0;   // 0: once
+    std::string operation;
+
+    double Clock() const { return real ? Time::Real() : Time::Now(); }
+    bool IsResting() const {
+        auto* component = dynamic_cast<Component*>(target.Get());
+        return restsWhileInactive && component && !component->object->IsActiveInHierarchy();
+    }
+    void Cancel() { SetDestroyed(); }
+};
+
+namespace {
+
+std::vector<std::unique_ptr<RunningTimer>> timers;
+
+RunningTimer* Add(double first, double interval, std::function<void()> action, Ref<Referable> target,
+                  bool real) {
+    auto timer = std::make_unique<RunningTimer>();
+    timer->action = std::move(action);
+    timer->hasTarget = bool(target);
+    timer->target = target;
+    timer->real = real;
+    timer->due = timer->Clock() + first;
+    timer->interval = interval;
+    timers.push_back(std::move(timer));
+    return timers.back().get();
+}
+
+Timer Repeat(double interval, std::function<void()> action, double first, Ref<Referable> target, bool real) {
+    // An interval of nothing would never let the frame end.
+    Timer timer = Add(first, std::max(interval, 0.001), std::move(action), target, real);
+    if (first <= 0) {
+        timer->due += timer->interval;
+        auto call = timer->action;
+        Guard::Run("a repeating call", call);
+    }
+    return timer;
+}
+
+void Fire(RunningTimer& timer) {
+    while (!timer.IsDestroyed() && Time::HasCome(timer.Clock(), timer.due)) {
+        if (timer.interval > 0) {
+            timer.due += timer.interval;
+        } else {
+            timer.Cancel();
+        }
+        Guard::Run("a timer", timer.action);
+        if (timer.hasTarget && !timer.target) timer.Cancel();
+    }
+}
+
+}   // namespace
+
+namespace Timers {
+
+Timer After(double seconds, std::function<void()> action, Ref<Referable> target) {
+    return Add(seconds, 0, std::move(action), target, false);
+}
+
+Timer AfterReal(double seconds, std::function<void()> action, Ref<Referable> target) {
+    return Add(seconds, 0, std::move(action), target, true);
+}
+
+void AfterFrames(int frames, std::function<void()> action) {
+    EndOfFrameQueue::Add(std::move(action), frames);
+}
+
+Timer Every(double interval, std::function<void()> action, double first, Ref<Referable> target) {
+    return Repeat(interval, std::move(action), first, target, false);
+}
+
+Timer EveryReal(double interval, std::function<void()> action, double first, Ref<Referable> target) {
+    return Repeat(interval, std::move(action), first, target, true);
+}
+
+void Cancel(Timer timer) {
+    if (timer) timer->Cancel();
+}
+
+void Update() {
+    size_t count = timers.size();   // new ones have to wait a frame
+    for (size_t i = 0; i < count; ++i) {
+        RunningTimer& timer = *timers[i];
+        if (timer.IsDestroyed()) continue;
+        if (timer.hasTarget && !timer.target) {
+            timer.Cancel();
+        } else if (timer.IsResting()) {
+            timer.due += timer.real ? Time::UnscaledDelta() : Time::Delta();
+        } else {
+            Fire(timer);
+        }
+    }
+    std::erase_if(timers, [](auto& timer) { return timer->IsDestroyed(); });
+}
+
+void CancelAll() { timers.clear(); }
+
+}   // namespace Timers
+
+void Component::CallLater(std::string operation, float seconds, float interval) {
+    auto action = [this, operation] { Call(operation); };
+    RunningTimer* timer = Add(seconds, interval, action, Ref<Referable>(this), false);
+    timer->operation = std::move(operation);
+    timer->restsWhileInactive = interval > 0;
+}
+
+void Component::CancelCalls(std::string_view operation) {
+    for (auto& timer : timers) {
+        if (timer->operation == operation && timer->target == Ref<Component>(this)) timer->Cancel();
+    }
+}
+
+bool Component::IsCallPending(std::string_view operation) const {
+    return std::any_of(timers.begin(), timers.end(), [&](auto& timer) {
+        return !timer->IsDestroyed() && timer->operation == operation && timer->target.Get() == this;
+    });
+}

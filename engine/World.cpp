@@ -1,0 +1,275 @@
+#include "engine/World.h"
+
+#include "engine/Component.h"
+#include "engine/Guard.h"
+#include "engine/Scenes.h"
+
+#include <algorithm>
+
+namespace {
+
+// The components that have one of the frame hooks, in the order in which they are called.
+struct HookList {
+    Type::Hook hook;
+    void (Component::*call)();
+    const char* name;
+    std::vector<Component*> items = {};
+    bool unsorted = false;
+};
+
+HookList lists[] = {
+    {Type::Step, &Component::OnStep, "the step hook"},
+    {Type::Update, &Component::OnUpdate, "the update hook"},
+    {Type::LateUpdate, &Component::OnLateUpdate, "the late hook"},
+};
+
+std::vector<Component*> toStart;
+std::vector<Ref<SceneObject>> destroyedObjects;
+std::vector<Ref<Component>> destroyedComponents;
+bool numbersAreOld = false;
+
+void CollectTree(SceneObject* root, std::vector<Component*>& components) {
+    if (root->IsDestroyed()) return;
+    components.insert(components.end(), root->Components().begin(), root->Components().end());
+    for (int i = 0; i < root->ChildCount(); ++i) CollectTree(root->Child(i).Get(), components);
+}
+
+}   // namespace
+
+void World::Awaken(const std::vector<SceneObject*>& roots) {
+    std::vector<Component*> components;
+    for (SceneObject* root : roots) CollectTree(root, components);
+    auto byOrder = [](Component* a, Component* b) { return a->type->Order() < b->type->Order(); };
+    if (!std::is_sorted(components.begin(), components.end(), byOrder)) {
+        std::stable_sort(components.begin(), components.end(), byOrder);
+    }
+    // A hook may switch off or destroy what comes after it.
+    for (Component* component : components) {
+        if (component->object->activeInHierarchy && !component->IsDestroyed()) Create(component);
+    }
+    for (Component* component : components) {
+        if (component->object->activeInHierarchy && !component->IsDestroyed()) Enable(component);
+    }
+}
+
+void World::Awaken(Component* component) {
+    Create(component);
+    if (component->object->activeInHierarchy) Enable(component);
+}
+
+void World::Place(SceneObject* copy, SceneObject* parent, const Vec3* position, const Quat* rotation) {
+    copy->Attach(parent);
+    if (position) copy->SetPosition(*position);
+    if (rotation) copy->SetRotation(*rotation);
+    copy->UpdateActive();
+}
+
+void World::Place(const std::vector<SceneObject*>& roots, Scene* scene) {
+    for (SceneObject* root : roots) {
+        root->scene = scene;
+        root->Attach(nullptr);
+    }
+}
+
+void World::Awaken(const std::vector<Scene*>& scenes) {
+    std::vector<SceneObject*> roots;
+    for (Scene* scene : scenes) {
+        for (SceneObject* root : scene->roots) {
+            if (!root->active || root->activeInHierarchy) continue;
+            root->SetActiveInHierarchy(true);
+            roots.push_back(root);
+        }
+    }
+    Awaken(roots);
+}
+
+void World::MarkAsTemplate(SceneObject* original, const std::string& name) {
+    original->SetTemplateName(name);
+}
+
+void World::PutToSleep(SceneObject* root) {
+    std::vector<Component*> components;
+    CollectTree(root, components);
+    for (Component* component : components) {
+        if (component->object->activeInHierarchy) continue;   // an earlier hook switched it on again
+        Disable(component);
+        component->StopAllRoutines();
+    }
+}
+
+void World::Switched(Component* component) {
+    if (!component->created || !component->object->activeInHierarchy) return;
+    component->enabled ? Enable(component) : Disable(component);
+}
+
+void World::Create(Component* component) {
+    if (component->created) return;
+    component->created = true;
+    Guard::Run(component, "the creation hook", [&] { component->OnCreate(); });
+}
+
+void World::Enable(Component* component) {
+    if (component->running || !component->enabled || !component->created) return;
+    component->running = true;
+    if (component->started) {
+        EnterLists(component);
+    } else {
+        toStart.push_back(component);
+    }
+    Guard::Run(component, "the enable hook", [&] { component->OnEnable(); });
+}
+
+void World::Disable(Component* component) {
+    if (!component->running) return;
+    component->running = false;
+    Guard::Run(component, "the disable hook", [&] { component->OnDisable(); });
+}
+
+// Components stay listed while they are off, and are skipped; only their end takes them out.
+void World::EnterLists(Component* component) {
+    for (HookList& list : lists) {
+        if (!(component->type->Hooks() & list.hook) || (component->listedIn & list.hook)) continue;
+        component->listedIn |= list.hook;
+        list.items.push_back(component);
+        list.unsorted = true;
+    }
+}
+
+void World::OrderChanged(bool moved) {
+    numbersAreOld = true;
+    if (!moved) return;
+    for (HookList& list : lists) list.unsorted = true;
+}
+
+void World::Number(SceneObject* object, uint32_t& next) {
+    for (Component* component : object->components) component->sequence = next++;
+    for (SceneObject* child : object->children) Number(child, next);
+}
+
+void World::Sort(std::vector<Component*>& components) {
+    if (numbersAreOld) {
+        uint32_t next = 0;
+        for (SceneObject* root : Scenes::AllRoots()) Number(root, next);
+        numbersAreOld = false;
+    }
+    auto comesFirst = [](Component* a, Component* b) {
+        if (a->type->Order() != b->type->Order()) return a->type->Order() < b->type->Order();
+        return a->sequence < b->sequence;
+    };
+    if (!std::is_sorted(components.begin(), components.end(), comesFirst)) {
+        std::stable_sort(components.begin(), components.end(), comesFirst);
+    }
+}
+
+void World::RunStarts() {
+    // What a start hook makes is started in the same pass.
+    while (!toStart.empty()) {
+        std::vector<Component*> batch;
+        batch.swap(toStart);
+        Sort(batch);
+        for (Component* component : batch) {
+            if (!component->running || component->started || component->IsDestroyed()) continue;
+            component->started = true;
+            Guard::Run(component, "the start hook", [&] { component->OnStart(); });
+            EnterLists(component);
+        }
+    }
+}
+
+void World::RunHook(Type::Hook hook) {
+    HookList& list = *std::find_if(std::begin(lists), std::end(lists),
+                                   [&](HookList& candidate) { return candidate.hook == hook; });
+    if (list.unsorted) {
+        Sort(list.items);
+        list.unsorted = false;
+    }
+    auto call = list.call;
+    size_t count = list.items.size();   // what comes in meanwhile waits for the next frame
+    // The guard stands outside the loop, so that a frame without errors pays nothing for it.
+    for (size_t i = 0; i < count;) {
+        try {
+            for (; i < count; ++i) {
+                Component* component = list.items[i];
+                if (component->running && !component->IsDestroyed()) (component->*call)();
+            }
+        } catch (...) {
+            Guard::Report(list.items[i], list.name);
+            ++i;
+        }
+    }
+}
+
+void World::RunQuitHooks() {
+    std::vector<Component*> components;
+    for (SceneObject* root : Scenes::AllRoots()) CollectTree(root, components);
+    for (Component* component : components) {
+        if (component->created) Guard::Run(component, "the quit hook", [&] { component->OnQuit(); });
+    }
+}
+
+void World::DestroyAtFrameEnd(SceneObject* object) { destroyedObjects.push_back(object); }
+void World::DestroyAtFrameEnd(Component* component) { destroyedComponents.push_back(component); }
+
+void World::FreeDestroyed() {
+    // Destruction hooks may destroy more.
+    while (!destroyedObjects.empty() || !destroyedComponents.empty()) {
+        auto objects = std::exchange(destroyedObjects, {});
+        auto components = std::exchange(destroyedComponents, {});
+        std::vector<Component*> single;
+        std::vector<SceneObject*> roots;
+        for (auto& component : components) {
+            if (Component* found = component.GetUntilFreed()) single.push_back(found);
+        }
+        for (auto& object : objects) {
+            // Moved below another destroyed object, it goes with that one.
+            SceneObject* found = object.GetUntilFreed();
+            if (found && !(found->parent && found->parent->IsDestroyed())) roots.push_back(found);
+        }
+        Free(single);
+        Free(roots);
+    }
+}
+
+void World::RunEndHooks(const std::vector<Component*>& components) {
+    for (Component* component : components) {
+        Disable(component);
+        if (component->created) {
+            Guard::Run(component, "the destruction hook", [&] { component->OnDestroy(); });
+        }
+        component->StopAllRoutines();
+    }
+    auto isGone = [](Component* component) { return component->IsDestroyed(); };
+    for (HookList& list : lists) std::erase_if(list.items, isGone);
+    std::erase_if(toStart, isGone);
+}
+
+void World::Free(const std::vector<Component*>& components) {
+    if (components.empty()) return;
+    RunEndHooks(components);
+    for (Component* component : components) {
+        std::erase(component->object->components, component);
+        delete component;
+    }
+}
+
+void World::Free(const std::vector<SceneObject*>& roots) {
+    if (roots.empty()) return;
+    std::vector<SceneObject*> objects;
+    std::vector<Component*> components;
+    for (SceneObject* root : roots) {
+        root->MarkTree(true);
+        CollectAll(root, objects);
+    }
+    for (SceneObject* object : objects) {
+        components.insert(components.end(), object->components.begin(), object->components.end());
+    }
+    RunEndHooks(components);
+    for (SceneObject* root : roots) root->Detach();
+    for (Component* component : components) delete component;
+    for (SceneObject* object : objects) delete object;
+}
+
+void World::CollectAll(SceneObject* root, std::vector<SceneObject*>& objects) {
+    objects.push_back(root);
+    for (SceneObject* child : root->children) CollectAll(child, objects);
+}

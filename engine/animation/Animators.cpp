@@ -1,0 +1,5 @@
+#include "engine/Systems.h"
+
+namespace Animators {
+void Update() {}
+}   // namespace Animators

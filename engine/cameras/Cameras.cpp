@@ -1,0 +1,5 @@
+#include "engine/Systems.h"
+
+namespace Cameras {
+void Update() {}
+}   // namespace Cameras

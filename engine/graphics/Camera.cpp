@@ -1,0 +1,99 @@
+#include "engine/graphics/Camera.h"
+
+#include "engine/graphics/Bounds.h"
+#include "engine/graphics/Graphics.h"
+#include "engine/graphics/Texture.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+REGISTER_COMPONENT(Camera) {
+    Field("fieldOfView", &Camera::fieldOfView);
+    Field("orthographic", &Camera::orthographic);
+    Field("orthographicSize", &Camera::orthographicSize);
+    Field("nearPlane", &Camera::nearPlane);
+    Field("farPlane", &Camera::farPlane);
+    Field("mask", &Camera::mask);
+    Field("clears", &Camera::clears);
+    Field("background", &Camera::background);
+    Field("viewport", &Camera::viewport);
+    Field("order", &Camera::order);
+}
+
+static std::vector<Ref<Camera>> cameras;
+
+void Camera::OnEnable() { cameras.push_back(this); }
+void Camera::OnDisable() { std::erase(cameras, Ref<Camera>(this)); }
+
+Ref<Camera> Camera::Main() {
+    for (const Ref<Camera>& camera : cameras) {
+        if (camera && camera->object->Tag() == "MainCamera") return camera;
+    }
+    return nullptr;
+}
+
+void Camera::UseTexture(int width, int height) { target = std::make_shared<Texture>(width, height); }
+
+void Camera::DrawNow() {}
+
+Vec2 Camera::TargetSize() const {
+    return target ? Vec2(target->Width(), target->Height()) : Vec2(Graphics::Width(), Graphics::Height());
+}
+
+float Camera::Aspect() const {
+    Vec2 size = TargetSize();
+    return size.x * viewport.z / std::max(size.y * viewport.w, 1.0f);
+}
+
+Mat4 Camera::View() const {
+    return glm::mat4_cast(glm::conjugate(object->Rotation())) * glm::translate(Mat4(1), -Position());
+}
+
+Mat4 Camera::Projection() const {
+    if (orthographic) {
+        float height = orthographicSize, width = height * Aspect();
+        return glm::orthoLH_NO(-width, width, -height, height, nearPlane, farPlane);
+    }
+    return glm::perspectiveLH_NO(fieldOfView * DegToRad, Aspect(), nearPlane, farPlane);
+}
+
+Vec3 Camera::ToViewport(const Vec3& worldPoint) const {
+    Vec4 seen = View() * Vec4(worldPoint, 1);
+    Vec4 clip = Projection() * seen;
+    float w = std::abs(clip.w) < 1e-6f ? 1e-6f : clip.w;
+    return {clip.x / w * 0.5f + 0.5f, clip.y / w * 0.5f + 0.5f, seen.z};
+}
+
+Vec3 Camera::ToScreen(const Vec3& worldPoint) const {
+    Vec3 place = ToViewport(worldPoint);
+    Vec2 size = TargetSize();
+    return {(viewport.x + place.x * viewport.z) * size.x, (viewport.y + place.y * viewport.w) * size.y, place.z};
+}
+
+ViewRay Camera::RayThrough(const Vec2& screenPoint) const {
+    Vec3 near = FromScreen(screenPoint, nearPlane);
+    return {near, Normalized(FromScreen(screenPoint, nearPlane + 1) - near)};
+}
+
+Vec3 Camera::FromScreen(const Vec2& screenPoint, float distance) const {
+    Vec2 size = TargetSize();
+    Vec2 place{(screenPoint.x / size.x - viewport.x) / viewport.z * 2 - 1,
+               (screenPoint.y / size.y - viewport.y) / viewport.w * 2 - 1};
+    float halfHeight = orthographic ? orthographicSize : std::tan(fieldOfView * DegToRad / 2) * distance;
+    Vec3 seen{place.x * halfHeight * Aspect(), place.y * halfHeight, distance};
+    return Position() + object->Rotation() * seen;
+}
+
+bool Camera::Sees(const Bounds& bounds) const {
+    if (bounds.IsEmpty()) return false;
+    // The box is out of sight when all of it lies beyond one side of the clip space.
+    Mat4 clip = glm::transpose(Projection() * View());
+    for (int axis = 0; axis < 3; ++axis) {
+        for (float side : {-1.0f, 1.0f}) {
+            Vec4 plane = clip[3] + clip[axis] * side;
+            Vec3 normal(plane);
+            float reach = Dot(glm::abs(normal), bounds.extent);
+            if (Dot(normal, bounds.center) + plane.w < -reach) return false;
+        }
+    }
+    return true;
+}

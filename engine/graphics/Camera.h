@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/Color.h"
+#include "engine/Component.h"
+#include "engine/Layers.h"
+
+struct Bounds;
+class Texture;
+
+// A ray through a point of the screen.
+struct ViewRay {
+    Vec3 origin{0};
+    Vec3 direction = Forward;
+};
+
+// A plain camera at its object's pose. Those without a texture draw into the screen, lower `order`
+// first. Places on the screen are pixels from the lower left corner, as in the UI; viewport places go
+// from 0 to 1.
+class Camera : public Component {
+public:
+    float fieldOfView = 60;   // degrees from bottom to top
+    bool orthographic = false;
+    float orthographicSize = 5;   // half the height that it sees, in units
+    float nearPlane = 0.1f;       // may be negative for orthographic ones
+    float farPlane = 500;
+    uint32_t mask = Layers::All;   // Layers::Bit of each layer that it sees
+    bool clears = true;
+    Color background{0.1f, 0.12f, 0.18f, 1};
+    Vec4 viewport{0, 0, 1, 1};   // x, y, width, height as parts of the target
+    int order = 0;
+
+    // The enabled camera with the tag "MainCamera"; may be absent.
+    static Ref<Camera> Main();
+
+    // Draws into a texture of this size from now on, in every frame in which it is enabled.
+    void UseTexture(int width, int height);
+    std::shared_ptr<Texture> Target() const { return target; }
+    // Draws one frame into its texture now, whether enabled or not.
+    void DrawNow();
+
+    Mat4 View() const;         // world to camera; the camera looks along +z
+    Mat4 Projection() const;   // camera to clip space of OpenGL
+    float Aspect() const;
+    Vec2 TargetSize() const;   // pixels
+
+    // z is the distance in front of the camera; negative behind it.
+    Vec3 ToViewport(const Vec3& worldPoint) const;
+    Vec3 ToScreen(const Vec3& worldPoint) const;
+    Vec3 FromScreen(const Vec2& screenPoint, float distance) const;
+    ViewRay RayThrough(const Vec2& screenPoint) const;
+    bool Sees(const Bounds& bounds) const;
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    std::shared_ptr<Texture> target;
+};

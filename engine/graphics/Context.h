@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+struct EngineSettings;
+
+// The window, or with no display an invisible surface, and its OpenGL ES 3 context.
+namespace GraphicsContext {
+
+// The log says what is missing when there is none.
+bool Open(const EngineSettings& settings);
+void Close();
+
+// Pixels of the picture that the player sees; a window may change its size at any time.
+int Width();
+int Height();
+bool HasWindow();
+void* Window();   // the SDL_Window, for input
+
+// Shows what was drawn into framebuffer 0 (the window). Without a window nothing happens.
+void Present();
+
+// For the log and the quality settings.
+std::string RendererName();
+std::string VersionName();
+
+}   // namespace GraphicsContext

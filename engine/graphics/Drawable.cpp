@@ -1,0 +1,4 @@
+#include "engine/graphics/Drawable.h"
+
+void Drawable::OnEnable() {}
+void Drawable::OnDisable() {}

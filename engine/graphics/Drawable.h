@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/graphics/Bounds.h"
+
+class Camera;
+
+// The passes in which a camera draws the scene.
+enum class Pass { Shadow, Solid, Transparent };
+
+// What a drawable needs to know of the picture that is being drawn.
+struct DrawView {
+    Pass pass;
+    const Camera* camera;   // none for shadows
+    Mat4 view, projection;
+    Vec3 position;   // of the eye
+    Vec3 right, up, forward;
+};
+
+// Base of everything in a scene that cameras draw. The graphics folder culls by bounds and layer, sorts
+// transparent ones from far to near, and calls Draw with depth test and blending already set.
+class Drawable : public Component {
+public:
+    virtual Bounds WorldBounds() const = 0;
+    virtual void Draw(const DrawView& view) = 0;
+    virtual bool IsIn(Pass pass) const { return pass == Pass::Solid; }
+    // In the last frame, by any camera.
+    bool IsVisible() const { return visible; }
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    friend class DrawableList;
+    bool visible = false;
+};

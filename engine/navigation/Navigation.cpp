@@ -1,0 +1,7 @@
+#include "engine/Systems.h"
+
+namespace Navigation {
+void Start() {}
+void Update() {}
+void Stop() {}
+}   // namespace Navigation

@@ -1,0 +1,6 @@
+#include "engine/Systems.h"
+
+namespace BehaviourTrees {
+void Update() {}
+void LateUpdate() {}
+}   // namespace BehaviourTrees

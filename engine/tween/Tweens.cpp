@@ -1,0 +1,6 @@
+#include "engine/Systems.h"
+
+namespace Tweens {
+void Update() {}
+void Stop() {}
+}   // namespace Tweens

@@ -1,0 +1,142 @@
+#include "engine/Engine.h"
+#include "engine/Log.h"
+#include "engine/Scenes.h"
+#include "engine/graphics/Graphics.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+#include <filesystem>
+#include <string>
+
+namespace {
+
+const char* const help =
+    "./play [options]        starts the game\n"
+    "\n"
+    "  --scene NAME          begins with this scene\n"
+    "  --size WxH            size of the window or of the pictures, 1280x720 unless given\n"
+    "  --headless            plays off-screen, as fast as it can, the same way each time\n"
+    "  --seconds N           ends after N seconds of game time (off-screen: 60 unless given)\n"
+    "  --seed S              seed of the random numbers (off-screen: 1 unless given)\n"
+    "  --pictures DIR        writes a PNG for each second into DIR\n"
+    "  --input FILE          plays a script of timed inputs\n"
+    "  --log FILE            keeps the log in FILE\n"
+    "  --user DIR            folder for saves and settings\n"
+    "  --help                this page\n";
+
+struct Options {
+    EngineSettings engine;
+    std::string scene = "TrainingYard";
+    double seconds = 0;   // 0: no end
+    std::string pictures;
+    std::string log;
+    bool headless = false;
+};
+
+[[noreturn]] void End(const std::string& message) {
+    std::fprintf(stderr, "%s\n", message.c_str());
+    std::exit(2);
+}
+
+double Number(const std::string& option, const char* text) {
+    char* end = nullptr;
+    double number = std::strtod(text, &end);
+    if (end == text || *end || number < 0) End(option + " needs a number, not '" + text + "'");
+    return number;
+}
+
+Options ReadOptions(int count, char** arguments) {
+    Options options;
+    for (int i = 1; i < count; ++i) {
+        std::string option = arguments[i];
+        if (option == "--help") {
+            std::fputs(help, stdout);
+            std::exit(0);
+        }
+        if (option == "--headless") {
+            options.headless = true;
+            continue;
+        }
+        const char* value = i + 1 < count ? arguments[++i] : nullptr;
+        if (!value) End(option + ": unknown, or its value is missing; see ./play --help");
+        if (option == "--scene") {
+            options.scene = value;
+        } else if (option == "--seconds") {
+            options.seconds = Number(option, value);
+        } else if (option == "--seed") {
+            options.engine.seed = static_cast<uint64_t>(Number(option, value));
+        } else if (option == "--pictures") {
+            options.pictures = value;
+        } else if (option == "--input") {
+            options.engine.inputScript = value;
+        } else if (option == "--log") {
+            options.log = value;
+        } else if (option == "--user") {
+            options.engine.userFolder = value;
+        } else if (option == "--size") {
+            if (std::sscanf(value, "%dx%d", &options.engine.width, &options.engine.height) != 2) {
+                End("--size needs something like 1280x720");
+            }
+        } else {
+            End(option + ": unknown; see ./play --help");
+        }
+    }
+    return options;
+}
+
+bool HasDisplay() {
+    auto isSet = [](const char* name) {
+        const char* value = std::getenv(name);
+        return value && *value;
+    };
+    return isSet("DISPLAY") || isSet("WAYLAND_DISPLAY");
+}
+
+// Runs to the end of the game or of the asked time. A picture shows the last frame of its second.
+void Play(const Options& options) {
+    int picture = 1;
+    double start = Time::Real();
+    auto hasCome = [&](double second) { return Time::HasCome(Time::Real() - start, second); };
+    while (!Engine::IsQuitting()) {
+        double frame = options.engine.fixedFrameTime;
+        bool pictureDue = !options.pictures.empty() && hasCome(picture - frame);
+        if (options.headless) Graphics::SetScreenWanted(pictureDue);
+        Engine::RunFrame();
+        if (pictureDue) {
+            char name[32];
+            std::snprintf(name, sizeof name, "/%04d.png", picture++);
+            Graphics::TakePicture().Save(options.pictures + name);
+        }
+        if (options.seconds > 0 && hasCome(options.seconds)) break;
+    }
+}
+
+}   // namespace
+
+int main(int count, char** arguments) {
+    Options options = ReadOptions(count, arguments);
+    if (!options.headless && !HasDisplay()) {
+        std::printf("There is no display: playing off-screen.\n");
+        options.headless = true;
+    }
+    if (options.headless) {
+        options.engine.window = false;
+        options.engine.fixedFrameTime = 1.0 / 60;
+        if (options.engine.seed == 0) options.engine.seed = 1;
+        if (options.seconds == 0) options.seconds = 60;
+    }
+    // Set by ./play, so that the game starts from any folder.
+    if (const char* assets = std::getenv("GAME_ASSETS")) options.engine.assetFolder = assets;
+    if (!options.log.empty() && !Log::KeepIn(options.log)) End("the log can't be written to " + options.log);
+    if (!options.pictures.empty()) {
+        std::error_code error;
+        std::filesystem::create_directories(options.pictures, error);
+        if (error) End("the folder " + options.pictures + " can't be made: " + error.message());
+    }
+    if (!Engine::Start(options.engine)) return 1;
+    Scenes::Load(options.scene);
+    Play(options);
+    Engine::Stop();
+    return 0;
+}

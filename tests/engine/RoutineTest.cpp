@@ -1,0 +1,164 @@
+#include "tests/support/EngineTest.h"
+
+#include "engine/EndOfFrame.h"
+#include "engine/Timers.h"
+
+namespace {
+
+std::vector<std::string> calls;
+
+class Worker : public Component {
+public:
+    Routine Steps() {
+        calls.push_back("begin");
+        co_await NextFrame();
+        calls.push_back("next frame");
+        co_await Seconds(0.1);
+        calls.push_back("after 0.1");
+        int sum = co_await Add(20, 22);
+        calls.push_back(std::to_string(sum));
+    }
+    Task<int> Add(int a, int b) {
+        co_await NextFrame();
+        co_return a + b;
+    }
+    Routine Fail() {
+        co_await NextFrame();
+        throw std::runtime_error("on purpose");
+    }
+    Routine StopMyself() {
+        co_await NextFrame();
+        StopRoutine("StopMyself");
+        calls.push_back("on to the next wait");
+        co_await NextFrame();
+        calls.push_back("never");
+    }
+    Routine Forever() {
+        while (true) co_await NextFrame();
+    }
+    void Tick() { calls.push_back("tick"); }
+};
+REGISTER_COMPONENT(Worker) {
+    Operation("Forever", &Worker::Forever);
+    Operation("StopMyself", &Worker::StopMyself);
+    Operation("Tick", &Worker::Tick);
+}
+
+class RoutineTest : public EngineTest {
+public:
+    RoutineTest() { calls.clear(); }
+    Ref<Worker> worker = MakeObject<Worker>("Worker");
+};
+
+using Calls = std::vector<std::string>;
+
+}   // namespace
+
+TEST_F(RoutineTest, RunsToItsFirstWaitAndGoesOnWhenTheWaitIsOver) {
+    RoutineHandle routine = worker->StartRoutine(worker->Steps());
+    EXPECT_EQ(calls, (Calls{"begin"}));
+    Frames(1);
+    EXPECT_EQ(calls.back(), "next frame");
+    Frames(4);
+    EXPECT_EQ(calls.back(), "next frame");
+    Frames(1);
+    EXPECT_EQ(calls.back(), "after 0.1");
+    EXPECT_TRUE(routine);
+    Frames(1);
+    EXPECT_EQ(calls.back(), "42");
+    EXPECT_FALSE(routine);
+}
+
+TEST_F(RoutineTest, AnErrorEndsOnlyItsRoutine) {
+    RoutineHandle failing = worker->StartRoutine(worker->Fail());
+    RoutineHandle other = worker->StartRoutine(worker->Forever());
+    ExpectError("on purpose");
+    Frames(2);
+    EXPECT_FALSE(failing);
+    EXPECT_TRUE(other);
+}
+
+TEST_F(RoutineTest, StopsByNameAndFromInside) {
+    worker->Call("Forever");
+    worker->Call("Forever");
+    RoutineHandle unnamed = worker->StartRoutine(worker->Forever());
+    worker->StopRoutine("Forever");
+    EXPECT_TRUE(unnamed);
+    worker->Call("StopMyself");
+    Frames(3);
+    EXPECT_EQ(calls, (Calls{"on to the next wait"}));
+}
+
+TEST_F(RoutineTest, EndsWithItsObjectButNotWithItsComponent) {
+    RoutineHandle routine = worker->StartRoutine(worker->Forever());
+    worker->SetEnabled(false);
+    Frames(1);
+    EXPECT_TRUE(routine);
+    worker->object->SetActive(false);
+    EXPECT_FALSE(routine);
+}
+
+TEST_F(RoutineTest, WaitsForRealTimeWhileTheGameIsPaused) {
+    auto wait = [](bool real) -> Routine {
+        if (real) {
+            co_await RealSeconds(0.1);
+        } else {
+            co_await Seconds(0.1);
+        }
+    };
+    RoutineHandle real = Routines::Start(wait(true));
+    RoutineHandle scaled = Routines::Start(wait(false));
+    Time::SetPaused(true);
+    Run(0.2f);
+    EXPECT_FALSE(real);
+    EXPECT_TRUE(scaled);
+    Routines::Stop(scaled);
+}
+
+TEST_F(RoutineTest, TheFramesEndComesAfterEverythingElseInOneQueue) {
+    auto routine = []() -> Routine {
+        co_await EndOfFrame();
+        calls.push_back("second");
+    };
+    EndOfFrameQueue::Add([] {
+        calls.push_back("first");
+        EndOfFrameQueue::Add([] { calls.push_back("next frame"); });
+    });
+    Routines::Start(routine());
+    Frames(1);
+    EXPECT_EQ(calls, (Calls{"first", "second"}));
+    Frames(1);
+    EXPECT_EQ(calls.back(), "next frame");
+}
+
+TEST_F(RoutineTest, BackgroundWorkEndsAtAFixedFrame) {
+    auto routine = []() -> Routine {
+        auto work = [] { return std::string("done"); };
+        calls.push_back(co_await InBackground(work));
+    };
+    Routines::Start(routine());
+    Frames(1);
+    EXPECT_EQ(calls, (Calls{"done"}));
+}
+
+TEST_F(RoutineTest, RepeatingCallsCatchUpAndEndWithTheirTarget) {
+    int ticks = 0;
+    Timer timer = Timers::Every(0.005, [&] { ++ticks; }, 0.005, Ref<Referable>(worker));
+    Frames(1);
+    EXPECT_EQ(ticks, 4);
+    worker->object->Destroy();
+    Frames(1);
+    EXPECT_EQ(ticks, 4);
+    EXPECT_FALSE(timer);
+}
+
+TEST_F(RoutineTest, NamedCallsSurviveDeactivationAndAreCancelledTogether) {
+    worker->CallLater("Tick", 0.1f);
+    worker->CallLater("Tick", 0.3f);
+    worker->object->SetActive(false);
+    Run(0.2f);
+    EXPECT_EQ(calls, (Calls{"tick"}));
+    worker->CancelCalls("Tick");
+    Run(0.2f);
+    EXPECT_EQ(calls, (Calls{"tick"}));
+}

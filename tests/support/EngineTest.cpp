@@ -1,0 +1,44 @@
+#include "tests/support/EngineTest.h"
+
+#include <algorithm>
+
+EngineSettings TestSettings() {
+    EngineSettings settings;
+    settings.window = false;
+    settings.draw = false;
+    settings.fixedFrameTime = EngineTest::FrameTime;
+    settings.seed = 1;
+    settings.assetFolder = "tests/assets";
+    return settings;
+}
+
+EngineTest::EngineTest() : EngineTest(TestSettings()) {}
+
+EngineTest::EngineTest(const EngineSettings& settings) {
+    subscription = Log::Subscribe([this](const Log::Line& line) {
+        if (line.kind != Log::Kind::Log && line.kind != Log::Kind::Warning) errors.push_back(line.message);
+    });
+    if (!Engine::Start(settings)) ADD_FAILURE() << "the engine does not start";
+}
+
+EngineTest::~EngineTest() {
+    Engine::Stop();
+    Log::Unsubscribe(subscription);
+    for (const std::string& expected : expectedErrors) {
+        auto found = std::find_if(errors.begin(), errors.end(), [&](const std::string& error) {
+            return error.find(expected) != std::string::npos;
+        });
+        if (found == errors.end()) {
+            ADD_FAILURE() << "no error in the log with: " << expected;
+        } else {
+            errors.erase(found);
+        }
+    }
+    for (const std::string& error : errors) ADD_FAILURE() << "in the log: " << error;
+}
+
+void EngineTest::Frames(int count) {
+    for (int i = 0; i < count; ++i) Engine::RunFrame();
+}
+
+void EngineTest::Run(float seconds) { Frames(static_cast<int>(std::lround(seconds / FrameTime))); }

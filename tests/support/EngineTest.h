@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Engine.h"
+#include "engine/Log.h"
+#include "engine/Scenes.h"
+#include "engine/Templates.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+#include <vector>
+
+// A running engine without window and pictures, at 50 frames a second: each frame holds one physics
+// step. Errors in the log fail the test unless it asks for them with ExpectError.
+class EngineTest : public testing::Test {
+public:
+    EngineTest();
+    ~EngineTest() override;
+
+    static void Frames(int count);
+    static void Run(float seconds);
+    // A line with this text has to be logged as an error during the test.
+    void ExpectError(std::string text) { expectedErrors.push_back(std::move(text)); }
+
+    static constexpr double FrameTime = 0.02f;
+    std::vector<std::string> errors;
+
+protected:
+    // For tests that start the engine in their own way.
+    explicit EngineTest(const EngineSettings& settings);
+
+private:
+    std::vector<std::string> expectedErrors;
+    int subscription = 0;
+};
+
+// The settings that EngineTest starts with.
+EngineSettings TestSettings();
+
+// Adds a scene object with one component and gives the component.
+template <class T>
+Ref<T> MakeObject(const std::string& name = "Object") {
+    return SceneObject::New(name)->Add<T>();
+}
