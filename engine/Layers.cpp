@@ -5,10 +5,25 @@
 
 #include <vector>
 
+bool Converter<LayerMask>::Read(const Value& value, LayerMask& out, Reader& reader) {
+    if (!value.IsList()) return reader.Expected("a list of layers", value);
+    out.bits = 0;
+    for (const Value& name : value.AsList()) out.Add(Layers::Number(name.AsText()));
+    return true;
+}
+
+Value Converter<LayerMask>::Write(const LayerMask& from) {
+    Value::List names;
+    for (int layer = 0; layer < Layers::Count(); ++layer) {
+        if (from.Has(layer)) names.emplace_back(Layers::Name(layer));
+    }
+    return Value(std::move(names));
+}
+
 namespace Layers {
 namespace {
 std::vector<std::string> names;
-uint32_t collisions[32];   // for each layer, the layers that it meets
+LayerMask collisions[32];   // for each layer, the layers that it meets
 }   // namespace
 
 int Number(std::string_view name) {
@@ -19,19 +34,21 @@ int Number(std::string_view name) {
     return Default;
 }
 
+int Count() { return static_cast<int>(names.size()); }
+
 const std::string& Name(int layer) { return names.at(static_cast<size_t>(layer)); }
 
-uint32_t Mask(std::initializer_list<std::string_view> wanted) {
-    uint32_t mask = 0;
-    for (std::string_view name : wanted) mask |= Bit(Number(name));
+LayerMask Mask(std::initializer_list<std::string_view> wanted) {
+    LayerMask mask{0};
+    for (std::string_view name : wanted) mask.Add(Number(name));
     return mask;
 }
 
-bool Collide(int a, int b) { return collisions[a] & Bit(b); }
+bool Collide(int a, int b) { return collisions[a].Has(b); }
 
 void SetCollide(int a, int b, bool collide) {
-    collisions[a] = collide ? collisions[a] | Bit(b) : collisions[a] & ~Bit(b);
-    collisions[b] = collide ? collisions[b] | Bit(a) : collisions[b] & ~Bit(a);
+    collide ? collisions[a].Add(b) : collisions[a].Remove(b);
+    collide ? collisions[b].Add(a) : collisions[b].Remove(a);
 }
 
 // The file names each layer with the layers that it does not meet; naming a pair once is enough.

@@ -23,7 +23,7 @@ public:
     float orthographicSize = 5;   // half the height that it sees, in units
     float nearPlane = 0.1f;       // may be negative for orthographic ones
     float farPlane = 500;
-    uint32_t mask = Layers::All;   // Layers::Bit of each layer that it sees
+    LayerMask mask;               // the layers that it sees
     bool clears = true;
     Color background{0.1f, 0.12f, 0.18f, 1};
     Vec4 viewport{0, 0, 1, 1};   // x, y, width, height as parts of the target

@@ -9,6 +9,6 @@ void Step() {}
 void ReportFreshTriggers() {}
 void Stop() {}
 
-RayHit Raycast(const Vec3&, const Vec3&, float, uint32_t, Triggers) { return {}; }
+RayHit Raycast(const Vec3&, const Vec3&, float, LayerMask, Triggers) { return {}; }
 
 }   // namespace Physics

@@ -28,7 +28,7 @@ namespace Physics {
 
 constexpr float Endless = 1e30f;
 
-RayHit Raycast(const Vec3& origin, const Vec3& direction, float length = Endless, uint32_t layers = Layers::All,
+RayHit Raycast(const Vec3& origin, const Vec3& direction, float length = Endless, LayerMask layers = Layers::All,
                Triggers triggers = Triggers::Ignore);
 
 }   // namespace Physics
