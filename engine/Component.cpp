@@ -19,6 +19,7 @@ void Component::Destroy() {
     if (destroyRequested) return;
     destroyRequested = true;
     SetDestroyed();
+    World::DestroyedChanged(this);
     World::DestroyAtFrameEnd(this);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/Ref.h"
 #include "engine/Routine.h"
 #include "engine/SceneObject.h"
+#include "engine/Slab.h"
 #include "engine/Time.h"
 #include "engine/Type.h"
 
@@ -76,6 +77,9 @@ public:
     void CancelCalls(std::string_view operation);
     bool IsCallPending(std::string_view operation) const;
 
+    static void* operator new(size_t size) { return Slab::Take(size); }
+    static void operator delete(void* memory, size_t size) { Slab::Give(memory, size); }
+
 protected:
     Component();
 
@@ -95,8 +99,8 @@ private:
     bool started = false;
     bool running = false;
     bool destroyRequested = false;
-    uint32_t listedIn = 0;   // Type::Hook bits of the lists that hold it
-    std::vector<RunningRoutine*> routines;
+    int places[3] = {-1, -1, -1};   // in the lists of step, update and late hooks
+    std::unique_ptr<std::vector<RunningRoutine*>> routines;   // made with the first one
 };
 
 // Finds `base` in `component`: a class, base class or interface. Remembers the answer for each class.

@@ -116,7 +116,7 @@ void RunningRoutine::End() {
     Forget(waiting, this);
     Forget(waitingForStep, this);
     if (owner) {
-        std::erase(owner->routines, this);
+        std::erase(*owner->routines, this);
     } else {
         std::erase(all, this);
     }
@@ -139,7 +139,8 @@ RoutineHandle Start(Routine routine, std::string name) {
 
 RoutineHandle Start(Component* owner, Routine routine, std::string name) {
     auto* run = new RunningRoutine(owner, std::move(routine), std::move(name));
-    (owner ? owner->routines : all).push_back(run);
+    if (owner && !owner->routines) owner->routines = std::make_unique<std::vector<RunningRoutine*>>();
+    (owner ? *owner->routines : all).push_back(run);
     RoutineHandle handle = run;
     run->Resume();
     return handle;
@@ -150,14 +151,16 @@ void Stop(RoutineHandle routine) {
 }
 
 void Stop(Component* owner, std::string_view name) {
-    auto routines = owner ? owner->routines : all;
+    if (owner && !owner->routines) return;
+    auto routines = owner ? *owner->routines : all;
     for (RunningRoutine* routine : routines) {
         if (routine->name == name) routine->Stop();
     }
 }
 
 void StopAll(Component* owner) {
-    auto routines = owner->routines;
+    if (!owner->routines) return;
+    auto routines = *owner->routines;
     for (RunningRoutine* routine : routines) routine->Stop();
 }
 

@@ -93,6 +93,7 @@ void SceneObject::MarkTree(bool destroyed) {
     SetDestroyed(destroyed);
     for (Component* component : components) {
         component->SetDestroyed(destroyed || component->destroyRequested);
+        World::DestroyedChanged(component);
     }
     for (SceneObject* child : children) child->MarkTree(destroyed);
 }

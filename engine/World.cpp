@@ -8,19 +8,19 @@
 
 namespace {
 
-// The components that have one of the frame hooks, in the order in which they are called.
+// The components that have one of the frame hooks and run now, in the order in which they are called.
+// One that leaves lets its place stand empty, so that a pass over the list needs no other test.
 struct HookList {
     Type::Hook hook;
-    void (Component::*call)();
     const char* name;
     std::vector<Component*> items = {};
     bool unsorted = false;
 };
 
 HookList lists[] = {
-    {Type::Step, &Component::OnStep, "the step hook"},
-    {Type::Update, &Component::OnUpdate, "the update hook"},
-    {Type::LateUpdate, &Component::OnLateUpdate, "the late hook"},
+    {Type::Step, "the step hook"},
+    {Type::Update, "the update hook"},
+    {Type::LateUpdate, "the late hook"},
 };
 
 std::vector<Component*> toStart;
@@ -122,16 +122,32 @@ void World::Enable(Component* component) {
 void World::Disable(Component* component) {
     if (!component->running) return;
     component->running = false;
+    LeaveLists(component);
     Guard::Run(component, "the disable hook", [&] { component->OnDisable(); });
 }
 
-// Components stay listed while they are off, and are skipped; only their end takes them out.
 void World::EnterLists(Component* component) {
-    for (HookList& list : lists) {
-        if (!(component->type->Hooks() & list.hook) || (component->listedIn & list.hook)) continue;
-        component->listedIn |= list.hook;
-        list.items.push_back(component);
-        list.unsorted = true;
+    for (size_t i = 0; i < std::size(lists); ++i) {
+        if (!(component->type->Hooks() & lists[i].hook) || component->places[i] >= 0) continue;
+        component->places[i] = static_cast<int>(lists[i].items.size());
+        lists[i].items.push_back(component);
+        lists[i].unsorted = true;
+    }
+}
+
+void World::LeaveLists(Component* component) {
+    for (size_t i = 0; i < std::size(lists); ++i) {
+        if (component->places[i] < 0) continue;
+        lists[i].items[static_cast<size_t>(component->places[i])] = nullptr;
+        component->places[i] = -1;
+    }
+}
+
+void World::DestroyedChanged(Component* component) {
+    if (component->IsDestroyed()) {
+        LeaveLists(component);
+    } else if (component->running && component->started) {
+        EnterLists(component);
     }
 }
 
@@ -176,26 +192,36 @@ void World::RunStarts() {
     }
 }
 
-void World::RunHook(Type::Hook hook) {
-    HookList& list = *std::find_if(std::begin(lists), std::end(lists),
-                                   [&](HookList& candidate) { return candidate.hook == hook; });
-    if (list.unsorted) {
-        Sort(list.items);
-        list.unsorted = false;
-    }
-    auto call = list.call;
+template <class Call>
+static void CallAll(HookList& list, const Call& call) {
     size_t count = list.items.size();   // what comes in meanwhile waits for the next frame
     // The guard stands outside the loop, so that a frame without errors pays nothing for it.
-    for (size_t i = 0; i < count;) {
+    for (size_t i = 0; i < count; ++i) {
+        Component* component = nullptr;
         try {
             for (; i < count; ++i) {
-                Component* component = list.items[i];
-                if (component->running && !component->IsDestroyed()) (component->*call)();
+                component = list.items[i];
+                if (component) call(component);
             }
         } catch (...) {
-            Guard::Report(list.items[i], list.name);
-            ++i;
+            Guard::Report(component, list.name);
         }
+    }
+}
+
+void World::RunHook(Type::Hook hook) {
+    size_t which = hook == Type::Step ? 0 : hook == Type::Update ? 1 : 2;
+    HookList& list = lists[which];
+    if (list.unsorted) {
+        std::erase(list.items, nullptr);
+        Sort(list.items);
+        for (size_t i = 0; i < list.items.size(); ++i) list.items[i]->places[which] = static_cast<int>(i);
+        list.unsorted = false;
+    }
+    switch (hook) {
+        case Type::Step: CallAll(list, [](Component* component) { component->OnStep(); }); break;
+        case Type::Update: CallAll(list, [](Component* component) { component->OnUpdate(); }); break;
+        case Type::LateUpdate: CallAll(list, [](Component* component) { component->OnLateUpdate(); }); break;
     }
 }
 
@@ -238,9 +264,7 @@ void World::RunEndHooks(const std::vector<Component*>& components) {
         }
         component->StopAllRoutines();
     }
-    auto isGone = [](Component* component) { return component->IsDestroyed(); };
-    for (HookList& list : lists) std::erase_if(list.items, isGone);
-    std::erase_if(toStart, isGone);
+    std::erase_if(toStart, [](Component* component) { return component->IsDestroyed(); });
 }
 
 void World::Free(const std::vector<Component*>& components) {

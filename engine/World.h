@@ -32,6 +32,7 @@ public:
     static void DestroyAtFrameEnd(SceneObject* object);
     static void DestroyAtFrameEnd(Component* component);
     static void FreeDestroyed();
+    static void DestroyedChanged(Component* component);   // absent, or saved from it
     // Whole trees, without waiting for the frame's end.
     static void Free(const std::vector<SceneObject*>& roots);
 
@@ -43,6 +44,7 @@ private:
     static void Enable(Component* component);
     static void Disable(Component* component);
     static void EnterLists(Component* component);
+    static void LeaveLists(Component* component);
     static void Sort(std::vector<Component*>& components);
     static void Number(SceneObject* object, uint32_t& next);
     static void CollectAll(SceneObject* root, std::vector<SceneObject*>& objects);
