@@ -1,0 +1,5 @@
+#include "battle/BattleManager.h"
+
+REGISTER_COMPONENT(BattleManager) {}
+
+void BattleManager::StartBattle() {}

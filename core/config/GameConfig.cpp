@@ -1,0 +1,3 @@
+#include "core/config/GameConfig.h"
+
+std::string GameConfig::GetDevelopConfigValue(const std::string&, const std::string& fallback) { return fallback; }

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Event.h"
+#include "engine/input/Input.h"
+#include "player/input/InputConsts.h"
+
+// The one place through which the game reads input and drives the gamepad's vibration.
+class PlayerInputManager : public Component {
+public:
+    static bool IsReady();
+    static bool UseGamepad();   // the last active controller is one
+
+    // Panels, plots and dialogs freeze the player and the UI with these.
+    static bool PlayerActionEnabled();
+    static void SetPlayerActionEnabled(bool enabled);
+    static bool UIActionEnabled();
+    static void SetUIActionEnabled(bool enabled);
+
+    static bool AnyKey();
+    static bool AnyKeyDown();
+    static bool AnyKeyUp();
+    static bool GetButtonDown(int actionID, Input::Pole pole = Input::Pole::Positive);
+    static bool GetButtonUp(int actionID, Input::Pole pole = Input::Pole::Positive);
+    static bool GetButton(int actionID, Input::Pole pole = Input::Pole::Positive);
+    static bool GetButtonRepeating(int actionID, Input::Pole pole = Input::Pole::Positive);
+    static float GetAxis(int actionID);
+    static Vec2 GetAxis2D(int actionIDX, int actionIDY);
+    static Vec2 GetNormalizedAxis2D(int actionIDX, int actionIDY);
+
+    // Confirm and cancel change places.
+    static bool IsABRevert();
+    static void SetIsABRevert(bool revert);
+    static inline Event<bool> OnABRevertChanged;
+
+    static inline bool enableVibration = true;
+    static void SetVibration(float level, float duration, float fadeOutTime = 0, int motorIndex = 0);
+    static void StopVibration();
+};
