@@ -125,7 +125,11 @@ Value ParseData(const std::string& text, const std::string& source) {
 bool ReadFile(const std::string& fullPath, std::string& content) {
     std::ifstream file(fullPath, std::ios::binary);
     if (!file) return false;
-    content.assign(std::istreambuf_iterator<char>(file), {});
+    content.clear();
+    char block[1 << 16];
+    while (file.read(block, sizeof block) || file.gcount() > 0) {
+        content.append(block, static_cast<size_t>(file.gcount()));
+    }
     return !file.bad();
 }
 
