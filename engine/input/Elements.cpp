@@ -1,0 +1,127 @@
+#include "engine/input/Elements.h"
+
+#include "engine/input/InputParts.h"
+#include "engine/input/Repeater.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+
+namespace Input {
+namespace {
+
+constexpr float PressedFrom = 0.5f;   // how far an axis has to go to count as pressed
+
+struct State {
+    float value = 0;
+    bool held = false, down = false, up = false;
+    bool heldBack = false;
+    bool taken = false;
+    bool repeats = false;
+    Repeater repeater;
+};
+
+struct Pending {
+    Element element;
+    float value;
+};
+
+std::map<Element, State> states;
+std::vector<Pending> pending;
+std::vector<Element> pressed;
+
+const State& Find(const Element& element) {
+    static const State none;
+    auto found = states.find(element);
+    return found == states.end() ? none : found->second;
+}
+
+// False when it has to wait for the next frame.
+bool Apply(const Pending& change) {
+    State& state = states[change.element];
+    bool held = std::abs(change.value) >= PressedFrom;
+    if (held != state.held && (state.down || state.up)) return false;
+    state.value = change.value;
+    if (held == state.held) return true;
+    state.held = held;
+    (held ? state.down : state.up) = true;
+    if (held) pressed.push_back(change.element);
+    return true;
+}
+
+template <class Test>
+bool Any(Test test) {
+    return std::any_of(states.begin(), states.end(), [&](auto& entry) { return test(entry.second); });
+}
+
+}   // namespace
+
+void Elements::Change(const Element& element, float value) { pending.push_back({element, value}); }
+
+void Elements::ReleaseAll(Controller controller) {
+    // Also what is pressed by a change that still waits.
+    std::vector<Element> all;
+    for (auto& [element, state] : states) {
+        if (element.controller == controller && state.value != 0) all.push_back(element);
+    }
+    for (auto& change : pending) {
+        if (change.element.controller == controller && change.value != 0) all.push_back(change.element);
+    }
+    for (const Element& element : all) Change(element, 0);
+}
+
+void Elements::SetMovement(const Element& element, float value) { states[element].value = value; }
+
+void Elements::Sample() {
+    pressed.clear();
+    for (auto& [element, state] : states) {
+        state.down = state.up = state.taken = false;
+        if (!state.held) state.heldBack = false;
+    }
+    std::vector<Pending> waiting;
+    for (const auto& change : pending) {
+        bool isBehindAnother = std::any_of(waiting.begin(), waiting.end(), [&](auto& other) {
+            return other.element == change.element;
+        });
+        if (isBehindAnother || !Apply(change)) waiting.push_back(change);
+    }
+    pending = std::move(waiting);
+    for (auto& [element, state] : states) state.repeats = state.repeater.Ticks(state.down, state.held);
+}
+
+void Elements::Clear() {
+    states.clear();
+    pending.clear();
+    pressed.clear();
+}
+
+float Elements::Value(const Element& element) {
+    const State& state = Find(element);
+    return state.heldBack ? 0 : state.value;
+}
+
+void Elements::HoldBack(const Element& element) { states[element].heldBack = true; }
+const std::vector<Element>& Elements::Pressed() { return pressed; }
+
+bool Elements::AnyHeld() {
+    return Any([](const State& state) { return state.held; });
+}
+
+bool Elements::AnyWentUp() {
+    return Any([](const State& state) { return state.up; });
+}
+
+bool IsHeld(const Element& element) { return Find(element).held; }
+bool WentDown(const Element& element) { return Find(element).down && !Find(element).taken; }
+bool WentUp(const Element& element) { return Find(element).up; }
+bool Repeats(const Element& element) { return Find(element).repeats && !Find(element).taken; }
+
+bool Take(const Element& element) {
+    if (!WentDown(element)) return false;
+    states[element].taken = true;
+    Elements::HoldBack(element);
+    Actions::Evaluate();
+    return true;
+}
+
+}   // namespace Input
