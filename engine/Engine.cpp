@@ -98,6 +98,7 @@ void RunFrame() {
     Cameras::Update();
 
     Physics::ReportFreshTriggers();
+    DevWindows::Update();
 
     if (settings.draw) {
         UI::Layout();
@@ -126,6 +127,7 @@ void Stop() {
     Timers::CancelAll();
     Tweens::Stop();
     EndOfFrameQueue::Clear();
+    DevWindows::Stop();
     UI::Stop();
     Navigation::Stop();
     Physics::Stop();

@@ -25,6 +25,12 @@ void Draw();            // over what the cameras have drawn
 void Stop();
 }   // namespace UI
 
+namespace DevWindows {
+void Update();   // lays them out and runs what is pressed in them
+void Draw();     // over everything else
+void Stop();
+}   // namespace DevWindows
+
 namespace Navigation {
 void Start();
 void Update();

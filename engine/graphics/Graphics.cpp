@@ -66,6 +66,7 @@ void Draw() {
     DrawMainCamera();
     Screen().DrawInto();
     UI::Draw();
+    DevWindows::Draw();
     if (GraphicsContext::HasWindow()) ShowScreen();
 }
 
