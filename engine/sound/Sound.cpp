@@ -1,7 +1,287 @@
+#include "engine/sound/Sound.h"
+
+#include "engine/Component.h"
+#include "engine/DataFile.h"
+#include "engine/Engine.h"
+#include "engine/Guard.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
 #include "engine/Systems.h"
+#include "engine/sound/SoundLibrary.h"
+#include "engine/sound/SoundListener.h"
+#include "engine/sound/Speaker.h"
+
+#include <algorithm>
+#include <map>
 
 namespace Sound {
-void Start(const EngineSettings&) {}
-void Update() {}
-void Stop() {}
+namespace {
+
+constexpr float MusicFade = 1000;       // milliseconds from one music to the next
+constexpr float NearPart = 0.2f;        // of its range, in which a sound is at its loudest
+constexpr float Headroom = 0.7f;        // so that several sounds at once are not cut off
+constexpr int EqualAtOnce = 2;          // more of the same within a few frames only distort
+constexpr double AtOnce = 0.04;
+
+// Something that plays. All times are real seconds.
+struct Voice {
+    int id = 0;   // 0: the rest of a music that another has followed
+    std::string name;
+    const SoundEvent* posted = nullptr;
+    const SoundEvent* event = nullptr;   // what is heard; absent while the state has no sound for it
+    int variant = 0;
+    Ref<SceneObject> object;
+    bool isOnObject = false;
+    Vec3 place{0};
+    double start = 0;
+    bool isPaused = false;
+    float loudness = 1;
+    double fadeStart = -1, fadeLength = 0;   // to silence; no fade before 0
+    std::function<void(float)> onDuration;
+
+    bool isOver = false;
+    bool isSent = false;   // to the speaker
+    int channel = -1;
+    std::shared_ptr<const Samples> samples;   // for as long as the speaker reads them
+};
+
+std::vector<std::unique_ptr<Voice>> voices;
+std::map<std::string, std::string> states;
+std::map<std::string, float> volumes;
+std::vector<Posted> posted;
+RandomStream variants;   // of its own: what is heard must not change the game
+int lastId = 0;
+
+template <class Use>
+void ForEach(Use use) {
+    // A callback may post more, which have to wait.
+    for (size_t i = 0, count = voices.size(); i < count; ++i) {
+        if (!voices[i]->isOver) use(*voices[i]);
+    }
+}
+
+Voice* Find(int id) {
+    for (auto& voice : voices) {
+        if (id != 0 && voice->id == id && !voice->isOver) return voice.get();
+    }
+    return nullptr;
+}
+
+// Follows states to an event with a sound of its own.
+const SoundEvent* Resolve(const SoundEvent* event) {
+    for (int depth = 0; event && !event->state.empty() && depth < 8; ++depth) {
+        const std::string& value = states[event->state];
+        const std::string* chosen = nullptr;
+        size_t longest = 0;
+        for (auto& [beginning, name] : event->choices) {
+            if (value.compare(0, beginning.size(), beginning) != 0 || (chosen && beginning.size() < longest))
+                continue;
+            chosen = &name;
+            longest = beginning.size();
+        }
+        event = chosen ? SoundData::Find(*chosen) : nullptr;
+    }
+    return event;
+}
+
+void Begin(Voice& voice, const SoundEvent* event) {
+    voice.event = event;
+    voice.start = Time::Real();
+    voice.isSent = false;
+    voice.channel = -1;
+    if (event && event->variants > 1) voice.variant = variants.Range(0, event->variants);
+}
+
+void End(Voice& voice) {
+    voice.isOver = true;
+    Speaker::Stop(voice.channel);
+}
+
+void Fade(Voice& voice, float milliseconds) {
+    // What is paused is silent already, and might never be resumed.
+    if (milliseconds <= 0 || voice.isPaused) {
+        End(voice);
+    } else if (voice.fadeStart < 0) {
+        voice.fadeStart = Time::Real();
+        voice.fadeLength = milliseconds / 1000;
+    }
+}
+
+void Control(const std::string& what) {
+    bool pause = what == "pause";
+    ForEach([&](Voice& voice) {
+        voice.isPaused = pause;
+        Speaker::SetPaused(voice.channel, pause);
+    });
+}
+
+float Setting(const std::string& name) {
+    float part = Volume(name) / 100;
+    return part * part;   // the ear hears half of it as about half as loud
+}
+
+void FindLoudness(const Voice& voice, float& left, float& right) {
+    float loudness =
+        Headroom * voice.loudness * voice.event->gain * Setting("Main") * Setting(voice.event->volume);
+    if (voice.fadeStart >= 0) {
+        loudness *= 1 - Clamp01(static_cast<float>((Time::Real() - voice.fadeStart) / voice.fadeLength));
+    }
+    left = right = loudness;
+    Ref<SceneObject> listener = SoundListener::Current();
+    float range = voice.event->range;
+    if (range <= 0 || !voice.isOnObject || !listener) return;
+    Vec3 way = voice.place - listener->Position();
+    float far = Clamp01((Length(way) / range - NearPart) / (1 - NearPart));
+    float side = Dot(Normalized(way), listener->Right());
+    loudness *= (1 - far) * (1 - far);
+    left = loudness * (1 - 0.7f * std::max(side, 0.0f));
+    right = loudness * (1 + 0.7f * std::min(side, 0.0f));
+}
+
+bool IsOneTooMany(const Voice& voice) {
+    return std::count_if(voices.begin(), voices.end(), [&](auto& other) {
+               return other->event == voice.event && other->channel >= 0 && !other->isOver &&
+                      Time::Real() - other->start < AtOnce;
+           }) >= EqualAtOnce;
+}
+
+void Send(Voice& voice) {
+    if (!voice.event || !Speaker::IsOpen()) return;
+    float left = 0, right = 0;
+    FindLoudness(voice, left, right);
+    if (voice.isSent) {
+        Speaker::SetLoudness(voice.channel, left, right);
+        return;
+    }
+    voice.samples = SoundLibrary::Find(*voice.event, voice.variant);
+    if (!voice.samples) return;
+    voice.isSent = true;
+    voice.start = Time::Real();
+    if (IsOneTooMany(voice)) return;
+    voice.channel = Speaker::Play(*voice.samples, voice.event->loop, left, right);
+    if (voice.isPaused) Speaker::SetPaused(voice.channel, true);
+}
+
+void Update(Voice& voice) {
+    if (voice.isPaused) {
+        voice.start += Time::UnscaledDelta();
+        if (voice.fadeStart >= 0) voice.fadeStart += Time::UnscaledDelta();
+    }
+    if (voice.object) voice.place = voice.object->Position();
+    bool hasFaded = voice.fadeStart >= 0 && Time::HasCome(Time::Real(), voice.fadeStart + voice.fadeLength);
+    // One that is still being made has not begun.
+    bool hasBegun = voice.isSent || !Speaker::IsOpen();
+    bool hasEnded = voice.event && !voice.event->loop && hasBegun &&
+                    Time::HasCome(Time::Real(), voice.start + SoundLibrary::Length(*voice.event));
+    if (hasFaded || hasEnded) return End(voice);
+    Send(voice);
+    if (!voice.onDuration || !voice.event) return;
+    auto onDuration = std::exchange(voice.onDuration, nullptr);
+    auto milliseconds = static_cast<float>(SoundLibrary::Length(*voice.event) * 1000);
+    Guard::Run("a sound's duration", [&] { onDuration(milliseconds); });
+}
+
+}   // namespace
+
+void Start(const EngineSettings& settings) {
+    variants.Seed(1);
+    for (const std::string& file : ListAssets("sounds", ".json")) {
+        if (file.find("/banks/") == std::string::npos) SoundData::Load(file);
+    }
+    if (settings.window) Speaker::Open();
+}
+
+void Update() {
+    ForEach([](Voice& voice) { Update(voice); });
+    std::erase_if(voices, [](auto& voice) { return voice->isOver; });
+}
+
+void Stop() {
+    Speaker::Close();
+    voices.clear();
+    SoundLibrary::Clear();
+    SoundData::Clear();
+    states.clear();
+    volumes.clear();
+    posted.clear();
+    lastId = 0;
+}
+
+int Post(const std::string& event, Ref<SceneObject> object) { return Post(event, object, nullptr); }
+
+int Post(const std::string& event, Ref<SceneObject> object, std::function<void(float)> onDuration) {
+    if (event.empty()) return 0;
+    const SoundEvent* found = SoundData::Find(event);
+    if (!found) {
+        Log::WarningOnce("there is no sound " + event);
+        return 0;
+    }
+    int id = ++lastId;
+    if (!Engine::Settings().window) posted.push_back({Time::Real(), event, object ? object->Path() : "", id});
+    if (!found->control.empty()) {
+        Control(found->control);
+        return id;
+    }
+    auto voice = std::make_unique<Voice>();
+    voice->id = id;
+    voice->name = event;
+    voice->posted = found;
+    voice->object = object;
+    voice->isOnObject = bool(object);
+    if (object) voice->place = object->Position();
+    voice->onDuration = std::move(onDuration);
+    Begin(*voice, Resolve(found));
+    voices.push_back(std::move(voice));
+    return id;
+}
+
+bool IsPlaying(int playing) { return Find(playing) != nullptr; }
+
+void Stop(int playing, float fadeMilliseconds) {
+    if (Voice* voice = Find(playing)) Fade(*voice, fadeMilliseconds);
+}
+
+void Stop(const std::string& event, Ref<SceneObject> object, float fadeMilliseconds) {
+    ForEach([&](Voice& voice) {
+        if (voice.name == event && voice.object == object) Fade(voice, fadeMilliseconds);
+    });
+}
+
+void StopAll(float fadeMilliseconds) {
+    ForEach([&](Voice& voice) { Fade(voice, fadeMilliseconds); });
+}
+
+void SetLoudness(int playing, float loudness) {
+    if (Voice* voice = Find(playing)) voice->loudness = loudness;
+}
+
+bool LoadBank(const std::string& name) {
+    if (SoundData::Load("sounds/banks/" + name + ".json")) return true;
+    Log::WarningOnce("there is no sound bank " + name);
+    return false;
+}
+
+void SetState(const std::string& state, const std::string& value) {
+    states[state] = value;
+    ForEach([](Voice& voice) {
+        const SoundEvent* event = Resolve(voice.posted);
+        if (voice.id == 0 || event == voice.event) return;
+        auto rest = std::make_unique<Voice>(voice);
+        rest->id = 0;
+        rest->onDuration = nullptr;
+        Fade(*rest, MusicFade);
+        Begin(voice, event);
+        voices.push_back(std::move(rest));
+    });
+}
+
+void SetVolume(const std::string& name, float value) { volumes[name] = Clamp(value, 0, 100); }
+
+float Volume(const std::string& name) {
+    auto found = volumes.find(name);
+    return found == volumes.end() ? 100 : found->second;
+}
+
+const std::vector<Posted>& PostedSounds() { return posted; }
+
 }   // namespace Sound

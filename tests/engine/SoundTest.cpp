@@ -1,0 +1,136 @@
+#include "tests/support/EngineTest.h"
+
+#include "engine/input/Bindings.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundData.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/sound/Synth.h"
+
+// The sounds are those of tests/assets/sounds.
+class SoundTest : public EngineTest {};
+
+TEST_F(SoundTest, ASoundOutlivesItsObjectAndLastsForItsTimeAlsoInAPause) {
+    Ref<SceneObject> drone = SceneObject::New("Drone", SceneObject::New("Arena"));
+    Run(0.1f);
+    int bang = Sound::Post("Bang", drone);   // 0.5 s
+    drone->Destroy();
+    Time::SetPaused(true);
+    Run(0.48f);
+    EXPECT_TRUE(Sound::IsPlaying(bang));
+    Run(0.04f);
+    EXPECT_FALSE(Sound::IsPlaying(bang));
+    ASSERT_EQ(Sound::PostedSounds().size(), 1u);
+    EXPECT_EQ(Sound::PostedSounds()[0].object, "Arena/Drone");
+    EXPECT_NEAR(Sound::PostedSounds()[0].time, 0.1, 1e-6);
+    EXPECT_EQ(Sound::Post("Nobody knows this"), 0);
+    EXPECT_EQ(Sound::Post(""), 0);
+}
+
+TEST_F(SoundTest, StopsAtOnceOrWithAFade) {
+    Ref<SceneObject> a = SceneObject::New("A"), b = SceneObject::New("B");
+    int fading = Sound::Post("Hum"), ofA = Sound::Post("Hum", a), ofB = Sound::Post("Hum", b);
+    Run(2);
+    Sound::Stop(fading, 250);
+    Sound::Stop("Hum", a);
+    EXPECT_FALSE(Sound::IsPlaying(ofA));
+    Run(0.2f);
+    EXPECT_TRUE(Sound::IsPlaying(fading));
+    Run(0.08f);
+    EXPECT_FALSE(Sound::IsPlaying(fading));
+    EXPECT_TRUE(Sound::IsPlaying(ofB));
+    Sound::Post("Pause");
+    Sound::StopAll(250);
+    EXPECT_FALSE(Sound::IsPlaying(ofB)) << "a paused one would never fade";
+}
+
+TEST_F(SoundTest, TheDurationComesOnlyForALineThatStillPlays) {
+    EXPECT_TRUE(Sound::LoadBank("Anna"));
+    std::vector<float> durations;
+    auto note = [&](float milliseconds) { durations.push_back(milliseconds); };
+    Sound::Post("Say_Hello", nullptr, note);   // nine beats of half a second
+    Sound::Stop(Sound::Post("Say_Goodbye", nullptr, note));
+    EXPECT_TRUE(durations.empty());
+    Run(1);
+    EXPECT_EQ(durations, (std::vector<float>{4500}));
+}
+
+TEST_F(SoundTest, PauseHoldsWhatPlaysAndNothingThatComesLater) {
+    int before = Sound::Post("Bang");
+    Run(0.3f);
+    Sound::Post("Pause");
+    int later = Sound::Post("Bang");
+    Run(2);
+    EXPECT_TRUE(Sound::IsPlaying(before));
+    EXPECT_FALSE(Sound::IsPlaying(later));
+    Sound::Post("Resume");
+    Run(0.16f);
+    EXPECT_TRUE(Sound::IsPlaying(before));
+    Run(0.06f);
+    EXPECT_FALSE(Sound::IsPlaying(before));
+}
+
+TEST_F(SoundTest, AStateChoosesTheMusicUnderOneNumber) {
+    Ref<SoundSource> source = MakeObject<SoundSource>();
+    source->event = "Music";
+    source->Play();
+    Sound::SetState("Mood", "Boss7");
+    Run(3);
+    EXPECT_TRUE(source->IsPlaying());
+    Sound::SetState("Mood", "Boss12");   // the short one
+    Run(0.3f);
+    EXPECT_FALSE(source->IsPlaying());
+}
+
+namespace {
+
+// The game's own files, which must start without an error in the log.
+class GameDataTest : public EngineTest {
+public:
+    GameDataTest() : EngineTest(Settings()) {}
+
+private:
+    static EngineSettings Settings() {
+        EngineSettings settings = TestSettings();
+        settings.assetFolder = "assets";
+        return settings;
+    }
+};
+
+}   // namespace
+
+TEST_F(GameDataTest, EverySoundIsAudibleAndMusicFillsItsBars) {
+    for (const std::string& name : SoundData::Names()) {
+        const SoundEvent& event = *SoundData::Find(name);
+        for (auto& [value, choice] : event.choices)
+            EXPECT_TRUE(SoundData::Find(choice)) << name << ": " << choice;
+        if (!event.state.empty() || !event.control.empty()) continue;
+        SoundScore score(event);
+        if (event.loop && event.volume == "Music") {
+            double bars = score.length * SoundData::Source(event).tempo / 240;
+            EXPECT_NEAR(bars, std::round(bars), 0.001) << name;
+            continue;
+        }
+        std::vector<int16_t> values = Synth::Render(score).values;
+        int peak = 0;
+        for (int value : values) peak = std::max(peak, std::abs(value));
+        EXPECT_GT(peak, 32767 / 10) << name;
+        EXPECT_LT(peak, 32767) << name;
+    }
+}
+
+TEST_F(GameDataTest, EachActionHasItsNumberAndCategory) {
+    struct {
+        int category;
+        std::vector<int> actions;
+    } const cases[] = {
+        {0, {16, 21, 42, 43, 44, 45}}, {2, {0, 3, 4, 5}}, {3, {6, 7, 8, 9, 10, 11, 12, 13, 14, 15}}};
+    for (auto& [category, actions] : cases) {
+        for (int action : actions) {
+            const Input::ActionInfo* info = Input::FindAction(action);
+            ASSERT_TRUE(info) << action;
+            EXPECT_EQ(info->category, category) << info->name;
+            EXPECT_FALSE(Input::Bindings(action).empty()) << info->name;
+        }
+    }
+    EXPECT_EQ(Input::InputConfig::Current().layout, "ABRevert");
+}
