@@ -1,7 +1,9 @@
 #include "engine/graphics/Camera.h"
 
-#include "engine/graphics/Bounds.h"
+#include "engine/Log.h"
+#include "engine/graphics/Frustum.h"
 #include "engine/graphics/Graphics.h"
+#include "engine/graphics/SceneDrawing.h"
 #include "engine/graphics/Texture.h"
 
 #include <glm/gtc/matrix_transform.hpp>
@@ -24,6 +26,15 @@ static std::vector<Ref<Camera>> cameras;
 void Camera::OnEnable() { cameras.push_back(this); }
 void Camera::OnDisable() { std::erase(cameras, Ref<Camera>(this)); }
 
+std::vector<Camera*> Camera::Enabled() {
+    std::vector<Camera*> enabled;
+    for (const Ref<Camera>& camera : cameras) {
+        if (camera) enabled.push_back(camera.Get());
+    }
+    std::stable_sort(enabled.begin(), enabled.end(), [](auto* a, auto* b) { return a->order < b->order; });
+    return enabled;
+}
+
 Ref<Camera> Camera::Main() {
     for (const Ref<Camera>& camera : cameras) {
         if (camera && camera->object->Tag() == "MainCamera") return camera;
@@ -33,7 +44,13 @@ Ref<Camera> Camera::Main() {
 
 void Camera::UseTexture(int width, int height) { target = std::make_shared<Texture>(width, height); }
 
-void Camera::DrawNow() {}
+void Camera::DrawNow() {
+    if (!target) {
+        Log::ErrorOnce(Describe() + ": has no texture to draw into");
+        return;
+    }
+    DrawScene(*this, *target);
+}
 
 Vec2 Camera::TargetSize() const {
     return target ? Vec2(target->Width(), target->Height()) : Vec2(Graphics::Width(), Graphics::Height());
@@ -83,17 +100,6 @@ Vec3 Camera::FromScreen(const Vec2& screenPoint, float distance) const {
     return Position() + object->Rotation() * seen;
 }
 
-bool Camera::Sees(const Bounds& bounds) const {
-    if (bounds.IsEmpty()) return false;
-    // The box is out of sight when all of it lies beyond one side of the clip space.
-    Mat4 clip = glm::transpose(Projection() * View());
-    for (int axis = 0; axis < 3; ++axis) {
-        for (float side : {-1.0f, 1.0f}) {
-            Vec4 plane = clip[3] + clip[axis] * side;
-            Vec3 normal(plane);
-            float reach = Dot(glm::abs(normal), bounds.extent);
-            if (Dot(normal, bounds.center) + plane.w < -reach) return false;
-        }
-    }
-    return true;
-}
+Frustum Camera::VisibleSpace() const { return Frustum(Projection() * View()); }
+
+bool Camera::Sees(const Bounds& bounds) const { return VisibleSpace().Meets(bounds); }

@@ -5,6 +5,7 @@
 #include "engine/Layers.h"
 
 struct Bounds;
+struct Frustum;
 class Texture;
 
 // A ray through a point of the screen.
@@ -49,6 +50,10 @@ public:
     Vec3 FromScreen(const Vec2& screenPoint, float distance) const;
     ViewRay RayThrough(const Vec2& screenPoint) const;
     bool Sees(const Bounds& bounds) const;
+    Frustum VisibleSpace() const;
+
+    // All that are switched on, lower `order` first.
+    static std::vector<Camera*> Enabled();
 
     void OnEnable() override;
     void OnDisable() override;

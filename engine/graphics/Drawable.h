@@ -18,9 +18,13 @@ struct DrawView {
 };
 
 // Base of everything in a scene that cameras draw. The graphics folder culls by bounds and layer, sorts
-// transparent ones from far to near, and calls Draw with depth test and blending already set.
+// transparent ones from far to near, and calls Draw with depth test and blending already set: straight
+// alpha, no culling and no depth writing for transparent ones. Draw may change that state for itself.
+//
+// Who overrides OnEnable or OnDisable calls the one of this class as well.
 class Drawable : public Component {
 public:
+    // Empty while there is nothing to draw.
     virtual Bounds WorldBounds() const = 0;
     virtual void Draw(const DrawView& view) = 0;
     virtual bool IsIn(Pass pass) const { return pass == Pass::Solid; }

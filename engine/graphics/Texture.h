@@ -4,10 +4,15 @@
 
 #include <memory>
 
-// A picture on the graphics card, or one that is drawn into.
+// A picture on the graphics card, or one that is drawn into. Without a graphics context only the size is
+// kept, and nothing is drawn.
 class Texture {
 public:
     enum class Filter { Smooth, Sharp };
+
+    // A PNG or JPEG of the assets, read once for all that use it; the ending may be left out. A missing one
+    // is logged once and gives an empty, fully transparent picture.
+    static std::shared_ptr<Texture> Find(const std::string& path);
 
     explicit Texture(const Picture& picture, Filter filter = Filter::Smooth);
     // One byte a pixel, for glyphs and masks.
@@ -25,8 +30,12 @@ public:
     // Only for targets. Drawing goes here until another target is chosen.
     void DrawInto() const;
     Picture Read() const;
+    unsigned Framebuffer() const { return framebuffer; }
 
 private:
+    bool IsUsable() const;   // made in the present graphics context
+
     int width, height;
+    int context;
     unsigned texture = 0, framebuffer = 0, depth = 0;
 };
