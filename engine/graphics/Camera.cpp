@@ -19,6 +19,11 @@ REGISTER_COMPONENT(Camera) {
     Field("background", &Camera::background);
     Field("viewport", &Camera::viewport);
     Field("order", &Camera::order);
+    Field("showsSky", &Camera::showsSky);
+    Field("drawsShadows", &Camera::drawsShadows);
+    Field("focus", &Camera::focus);
+    Field("physicalLens", &Camera::physicalLens);
+    Field("lensShift", &Camera::lensShift);
 }
 
 static std::vector<Ref<Camera>> cameras;
@@ -66,11 +71,15 @@ Mat4 Camera::View() const {
 }
 
 Mat4 Camera::Projection() const {
+    Mat4 projection;
     if (orthographic) {
         float height = orthographicSize, width = height * Aspect();
-        return glm::orthoLH_NO(-width, width, -height, height, nearPlane, farPlane);
+        projection = glm::orthoLH_NO(-width, width, -height, height, nearPlane, farPlane);
+    } else {
+        projection = glm::perspectiveLH_NO(fieldOfView * DegToRad, Aspect(), nearPlane, farPlane);
     }
-    return glm::perspectiveLH_NO(fieldOfView * DegToRad, Aspect(), nearPlane, farPlane);
+    Vec2 shift = Shift();
+    return shift == Vec2(0) ? projection : glm::translate(Mat4(1), Vec3(-shift * 2.0f, 0)) * projection;
 }
 
 Vec3 Camera::ToViewport(const Vec3& worldPoint) const {
@@ -95,6 +104,7 @@ Vec3 Camera::FromScreen(const Vec2& screenPoint, float distance) const {
     Vec2 size = TargetSize();
     Vec2 place{(screenPoint.x / size.x - viewport.x) / viewport.z * 2 - 1,
                (screenPoint.y / size.y - viewport.y) / viewport.w * 2 - 1};
+    place += Shift() * 2.0f;
     float halfHeight = orthographic ? orthographicSize : std::tan(fieldOfView * DegToRad / 2) * distance;
     Vec3 seen{place.x * halfHeight * Aspect(), place.y * halfHeight, distance};
     return Position() + object->Rotation() * seen;

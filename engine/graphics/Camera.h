@@ -29,6 +29,11 @@ public:
     Color background{0.1f, 0.12f, 0.18f, 1};
     Vec4 viewport{0, 0, 1, 1};   // x, y, width, height as parts of the target
     int order = 0;
+    bool showsSky = true;        // that of the scene's environment, unless the background is transparent
+    bool drawsShadows = true;
+    Ref<SceneObject> focus;      // what the picture is about: shadows are drawn around it
+    bool physicalLens = false;   // only such a lens can be shifted
+    Vec2 lensShift{0, 0};        // moves the picture by parts of its size
 
     // The enabled camera with the tag "MainCamera"; may be absent.
     static Ref<Camera> Main();
@@ -59,5 +64,7 @@ public:
     void OnDisable() override;
 
 private:
+    Vec2 Shift() const { return physicalLens ? lensShift : Vec2(0); }
+
     std::shared_ptr<Texture> target;
 };

@@ -15,6 +15,7 @@ struct DrawView {
     Mat4 view, projection;
     Vec3 position;   // of the eye
     Vec3 right, up, forward;
+    Vec2 size;   // of the picture, in pixels
 };
 
 // Base of everything in a scene that cameras draw. The graphics folder culls by bounds and layer, sorts
@@ -28,6 +29,11 @@ public:
     virtual Bounds WorldBounds() const = 0;
     virtual void Draw(const DrawView& view) = 0;
     virtual bool IsIn(Pass pass) const { return pass == Pass::Solid; }
+    // Whether it counts for the size of what it belongs to, unlike particles, lines and sprites.
+    virtual bool IsBody() const { return false; }
+    // Hides it without switching it off, so that its own flag is kept.
+    void SetShown(bool value) { shown = value; }
+    bool IsShown() const { return shown; }
     // In the last frame, by any camera.
     bool IsVisible() const { return visible; }
 
@@ -37,4 +43,5 @@ public:
 private:
     friend class DrawableList;
     bool visible = false;
+    bool shown = true;
 };

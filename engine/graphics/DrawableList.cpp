@@ -13,7 +13,8 @@ void DrawableList::Remove(Drawable* drawable) { std::erase(drawables, drawable);
 std::vector<Drawable*> DrawableList::Find(Pass pass, LayerMask layers, const Frustum& space) {
     std::vector<Drawable*> found;
     for (Drawable* drawable : drawables) {
-        if (!layers.Has(drawable->object->Layer()) || drawable->IsDestroyed() || !drawable->IsIn(pass)) continue;
+        if (!layers.Has(drawable->object->Layer()) || drawable->IsDestroyed()) continue;
+        if (!drawable->IsShown() || !drawable->IsIn(pass)) continue;
         if (space.Meets(drawable->WorldBounds())) found.push_back(drawable);
     }
     return found;
@@ -33,7 +34,7 @@ void DrawableList::ReportVisibility() {
         int layer = drawable->object->Layer();
         Bounds bounds = sights.empty() ? Bounds() : drawable->WorldBounds();
         bool visible = std::any_of(sights.begin(), sights.end(), [&](const Sight& sight) {
-            return sight.layers.Has(layer) && sight.space.Meets(bounds);
+            return drawable->shown && sight.layers.Has(layer) && sight.space.Meets(bounds);
         });
         if (visible == drawable->visible) continue;
         drawable->visible = visible;

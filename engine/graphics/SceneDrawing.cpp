@@ -8,6 +8,11 @@
 #include "engine/graphics/DrawableList.h"
 #include "engine/graphics/Graphics.h"
 #include "engine/graphics/Texture.h"
+#include "engine/graphics/light/Environment.h"
+#include "engine/graphics/light/Lighting.h"
+#include "engine/graphics/light/ShadowMap.h"
+#include "engine/graphics/light/Sky.h"
+#include "engine/graphics/models/MeshQueue.h"
 
 #include <epoxy/gl.h>
 
@@ -23,6 +28,7 @@ DrawView ViewOf(const Camera& camera) {
     view.right = camera.object->Right();
     view.up = camera.object->Up();
     view.forward = camera.object->Forward();
+    view.size = camera.TargetSize() * Vec2(camera.viewport.z, camera.viewport.w);
     return view;
 }
 
@@ -58,13 +64,25 @@ void DrawPass(const std::vector<Drawable*>& drawables, const DrawView& view) {
     for (Drawable* drawable : drawables) {
         SetState(view.pass);
         Guard::Run(drawable, "drawing", [&] { drawable->Draw(view); });
+        if (view.pass == Pass::Transparent) MeshQueue::Shared().Flush(view);
     }
+    SetState(view.pass);
+    MeshQueue::Shared().Flush(view);
+}
+
+// Without a focus, a place in the middle distance.
+Vec3 FocusOf(const Camera& camera, const DrawView& view) {
+    if (camera.focus) return camera.focus->Position();
+    return view.position + view.forward * (Environment::Settings().shadowRadius * 0.6f);
 }
 
 void SortFarToNear(std::vector<Drawable*>& drawables, const DrawView& view) {
     std::vector<std::pair<float, Drawable*>> order;
     for (Drawable* drawable : drawables) {
-        order.emplace_back(Dot(drawable->WorldBounds().center - view.position, view.forward), drawable);
+        // By their far ends, so that what stands on or in something large comes after it.
+        Bounds bounds = drawable->WorldBounds();
+        float distance = Dot(bounds.center, view.forward) + Dot(bounds.extent, glm::abs(view.forward));
+        order.emplace_back(distance, drawable);
     }
     std::stable_sort(order.begin(), order.end(), [](auto& a, auto& b) { return a.first > b.first; });
     for (size_t i = 0; i < order.size(); ++i) drawables[i] = order[i].second;
@@ -76,9 +94,14 @@ void DrawScene(const Camera& camera, const Texture& target) {
     if (!GraphicsContext::Number()) return;
     DrawView view = ViewOf(camera);
     Frustum space(view.projection * view.view);
+    Mat4 shadowSpace;
+    bool hasShadows = camera.drawsShadows && ShadowMap::Draw(FocusOf(camera, view), camera.mask, shadowSpace);
     OpenViewport(camera, target);
+    Lighting::Use(view, hasShadows ? &shadowSpace : nullptr);
 
     DrawPass(DrawableList::Find(Pass::Solid, camera.mask, space), view);
+
+    if (camera.clears && camera.showsSky && camera.background.a >= 1) Sky::Draw(view);
 
     view.pass = Pass::Transparent;
     std::vector<Drawable*> transparent = DrawableList::Find(Pass::Transparent, camera.mask, space);
@@ -105,6 +128,11 @@ void DrawMainCamera() {
     }
 }
 
-void StopCameras() {}
+void StopCameras() {
+    MeshQueue::Stop();
+    ShadowMap::Stop();
+    Lighting::Stop();
+    Sky::Stop();
+}
 
 }   // namespace Graphics

@@ -88,6 +88,13 @@ void Texture::Bind(int unit) const {
     glBindTexture(GL_TEXTURE_2D, texture);
 }
 
+void Texture::Repeat(bool repeats) const {
+    if (!IsUsable()) return;
+    int wrap = repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+}
+
 void Texture::Update(int x, int y, int w, int h, const uint8_t* coverage) {
     if (!IsUsable()) return;
     glBindTexture(GL_TEXTURE_2D, texture);

@@ -22,14 +22,18 @@ public:
     ~Texture();
     Texture(const Texture&) = delete;
 
+    // The place (0, 0) is the upper left corner of a picture, but the lower left one of a target.
     int Width() const { return width; }
     int Height() const { return height; }
     void Bind(int unit) const;
+    // Whether it goes on beyond its edges or keeps the colour of the edge, as at first. After Bind.
+    void Repeat(bool repeats) const;
     void Update(int x, int y, int w, int h, const uint8_t* coverage);   // of a coverage texture
 
     // Only for targets. Drawing goes here until another target is chosen.
     void DrawInto() const;
     Picture Read() const;
+    bool IsTarget() const { return framebuffer != 0; }
     unsigned Framebuffer() const { return framebuffer; }
 
 private:
