@@ -3,6 +3,7 @@
 #include "engine/Guard.h"
 #include "engine/Systems.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/models/Models.h"
 
 static std::vector<Drawable*> drawables;
 
@@ -53,4 +54,7 @@ void DrawableList::ReportVisibility() {
     }
 }
 
-void Graphics::ReportVisibility() { DrawableList::ReportVisibility(); }
+void Graphics::ReportVisibility() {
+    Models::ForgetOnce();
+    DrawableList::ReportVisibility();
+}

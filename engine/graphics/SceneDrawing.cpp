@@ -8,11 +8,15 @@
 #include "engine/graphics/DrawableList.h"
 #include "engine/graphics/Graphics.h"
 #include "engine/graphics/Texture.h"
+#include "engine/graphics/crowd/CrowdPictures.h"
 #include "engine/graphics/light/Environment.h"
 #include "engine/graphics/light/Lighting.h"
 #include "engine/graphics/light/ShadowMap.h"
 #include "engine/graphics/light/Sky.h"
 #include "engine/graphics/models/MeshQueue.h"
+#include "engine/graphics/models/Models.h"
+#include "engine/graphics/screen/Canvas.h"
+#include "engine/graphics/screen/FullScreen.h"
 
 #include <epoxy/gl.h>
 
@@ -33,9 +37,9 @@ DrawView ViewOf(const Camera& camera) {
 }
 
 // Opens the camera's part of the target for drawing and clears it.
-void OpenViewport(const Camera& camera, const Texture& target) {
-    target.DrawInto();
-    Vec2 size(target.Width(), target.Height());
+void OpenViewport(const Camera& camera, const Canvas& canvas) {
+    canvas.DrawInto();
+    Vec2 size(canvas.Width(), canvas.Height());
     int x = RoundHalfToEven(camera.viewport.x * size.x), y = RoundHalfToEven(camera.viewport.y * size.y);
     int width = std::max(RoundHalfToEven(camera.viewport.z * size.x), 1);
     int height = std::max(RoundHalfToEven(camera.viewport.w * size.y), 1);
@@ -45,7 +49,7 @@ void OpenViewport(const Camera& camera, const Texture& target) {
     glDepthMask(GL_TRUE);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     const Color& color = camera.background;
-    glClearColor(color.r, color.g, color.b, color.a);
+    glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
     // Each camera has a depth of its own: a later one draws over what is there.
     glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT | (camera.clears ? GL_COLOR_BUFFER_BIT : 0u));
 }
@@ -76,15 +80,17 @@ Vec3 FocusOf(const Camera& camera, const DrawView& view) {
     return view.position + view.forward * (Environment::Settings().shadowRadius * 0.6f);
 }
 
-void SortFarToNear(std::vector<Drawable*>& drawables, const DrawView& view) {
+// Solid ones from near to far, so that little is painted twice; transparent ones the other way.
+void Sort(std::vector<Drawable*>& drawables, const DrawView& view) {
+    float sign = view.pass == Pass::Transparent ? -1.0f : 1.0f;
     std::vector<std::pair<float, Drawable*>> order;
     for (Drawable* drawable : drawables) {
-        // By their far ends, so that what stands on or in something large comes after it.
+        // By their far ends: then what stands on or in something large is the nearer one.
         Bounds bounds = drawable->WorldBounds();
         float distance = Dot(bounds.center, view.forward) + Dot(bounds.extent, glm::abs(view.forward));
-        order.emplace_back(distance, drawable);
+        order.emplace_back(distance * sign, drawable);
     }
-    std::stable_sort(order.begin(), order.end(), [](auto& a, auto& b) { return a.first > b.first; });
+    std::stable_sort(order.begin(), order.end(), [](auto& a, auto& b) { return a.first < b.first; });
     for (size_t i = 0; i < order.size(); ++i) drawables[i] = order[i].second;
 }
 
@@ -92,20 +98,32 @@ void SortFarToNear(std::vector<Drawable*>& drawables, const DrawView& view) {
 
 void DrawScene(const Camera& camera, const Texture& target) {
     if (!GraphicsContext::Number()) return;
+    Canvas canvas(target.Width(), target.Height());
+    DrawScene(camera, canvas);
+    canvas.Finish(target, camera.background.a < 1);
+}
+
+void DrawScene(const Camera& camera, const Canvas& canvas) {
     DrawView view = ViewOf(camera);
     Frustum space(view.projection * view.view);
     Mat4 shadowSpace;
     bool hasShadows = camera.drawsShadows && ShadowMap::Draw(FocusOf(camera, view), camera.mask, shadowSpace);
-    OpenViewport(camera, target);
+    OpenViewport(camera, canvas);
     Lighting::Use(view, hasShadows ? &shadowSpace : nullptr);
 
-    DrawPass(DrawableList::Find(Pass::Solid, camera.mask, space), view);
+    Models::QueueOnce(Pass::Solid, camera.mask, space);
+    std::vector<Drawable*> solid = DrawableList::Find(Pass::Solid, camera.mask, space);
+    Sort(solid, view);
+    DrawPass(solid, view);
 
     if (camera.clears && camera.showsSky && camera.background.a >= 1) Sky::Draw(view);
 
     view.pass = Pass::Transparent;
     std::vector<Drawable*> transparent = DrawableList::Find(Pass::Transparent, camera.mask, space);
-    SortFarToNear(transparent, view);
+    Sort(transparent, view);
+    Models::QueueOnce(Pass::Transparent, camera.mask, space);
+    SetState(view.pass);
+    MeshQueue::Shared().Flush(view);
     DrawPass(transparent, view);
 
     glDepthMask(GL_TRUE);
@@ -121,18 +139,24 @@ void DrawOwnTargets() {
 }
 
 void DrawMainCamera() {
+    Canvas canvas(Width(), Height());
+    glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    glClear(GL_COLOR_BUFFER_BIT);
     for (Camera* camera : Camera::Enabled()) {
-        if (!camera->Target()) DrawScene(*camera, Screen());
+        if (!camera->Target()) DrawScene(*camera, canvas);
     }
+    canvas.Finish(Screen(), false);
 }
 
 void StopCameras() {
+    CrowdPictures::Stop();
     MeshQueue::Stop();
     ShadowMap::Stop();
     Lighting::Stop();
     Sky::Stop();
+    Canvas::Stop();
+    FullScreen::Stop();
 }
 
 }   // namespace Graphics

@@ -16,7 +16,7 @@ layout(std140) uniform Frame {
     mat4 worldToShadow;
     vec4 eye;             // w: scaled seconds
     vec4 sunDirection;    // toward the sun; w: strength of shadows
-    vec4 sunColor;        // w: samples of the shadow map
+    vec4 sunColor;        // w: size of a pixel of the shadow map
     vec4 skyLight;        // w: light on the edges of bodies
     vec4 groundLight;     // w: how many lamps there are
     vec4 fog;             // w: 1 / the way from its start to its end, 0 without fog
@@ -31,30 +31,34 @@ layout(std140) uniform Frame {
 )";
 
 const char* const lightFunctions = R"(
+#if SHADOW_SAMPLES > 0
 uniform highp sampler2DShadow shadowMap;
 
 float SunLight(vec3 place) {
-    if (sunDirection.w == 0.0 || any(greaterThan(abs(place - 0.5), vec3(0.5)))) return 1.0;
-    float lit;
-    if (sunColor.w < 2.0) {
-        lit = texture(shadowMap, place);
-    } else {
-        vec2 pixel = 1.0 / vec2(textureSize(shadowMap, 0));
-        lit = 0.25 * (texture(shadowMap, vec3(place.xy + vec2(-0.4, -1.1) * pixel, place.z)) +
-                      texture(shadowMap, vec3(place.xy + vec2(1.1, -0.4) * pixel, place.z)) +
-                      texture(shadowMap, vec3(place.xy + vec2(0.4, 1.1) * pixel, place.z)) +
-                      texture(shadowMap, vec3(place.xy + vec2(-1.1, 0.4) * pixel, place.z)));
-    }
+#if SHADOW_SAMPLES == 1
+    float lit = texture(shadowMap, place);
+#else
+    vec2 pixel = sunColor.ww;
+    float lit = 0.25 * (texture(shadowMap, vec3(place.xy + vec2(-0.4, -1.1) * pixel, place.z)) +
+                        texture(shadowMap, vec3(place.xy + vec2(1.1, -0.4) * pixel, place.z)) +
+                        texture(shadowMap, vec3(place.xy + vec2(0.4, 1.1) * pixel, place.z)) +
+                        texture(shadowMap, vec3(place.xy + vec2(-1.1, 0.4) * pixel, place.z)));
+#endif
     // Fades out toward the edge of the map.
     vec2 edge = abs(place.xy - 0.5) * 2.0;
     float shown = sunDirection.w * clamp((1.0 - max(edge.x, edge.y)) * 8.0, 0.0, 1.0);
     return 1.0 - (1.0 - lit) * shown;
 }
+#endif
 
 vec3 LightOn(vec3 place, vec3 normal, vec3 shadowPlace) {
     vec3 light = mix(groundLight.rgb, skyLight.rgb, normal.y * 0.5 + 0.5);
-    float toSun = dot(normal, sunDirection.xyz);
-    if (toSun > 0.0) light += sunColor.rgb * (toSun * SunLight(shadowPlace));
+    float sun = max(dot(normal, sunDirection.xyz), 0.0);
+#if SHADOW_SAMPLES > 0
+    sun *= SunLight(shadowPlace);
+#endif
+    light += sunColor.rgb * sun;
+#ifdef LAMPS
     int lamps = int(groundLight.w);
     for (int i = 0; i < lamps; ++i) {
         vec3 way = lampPlace[i].xyz - place;
@@ -65,6 +69,7 @@ vec3 LightOn(vec3 place, vec3 normal, vec3 shadowPlace) {
         float near = 1.0 - far;
         light += lampColor[i].rgb * (near * near * cone * max(dot(normal, direction), 0.0));
     }
+#endif
     return light;
 }
 
@@ -78,10 +83,10 @@ vec3 Seen(vec3 color, vec3 place) {
     // What is brighter than the screen can show turns toward white instead of into another hue.
     float peak = max(color.r, max(color.g, color.b));
     color += max(peak - 1.0, 0.0) * 0.35;
-    if (fog.w > 0.0) {
-        float hidden = clamp((distance(place, eye.xyz) - mirrorTop.w) * fog.w, 0.0, 1.0);
-        color = mix(color, fog.rgb, hidden);
-    }
+#ifdef FOG
+    float hidden = clamp((distance(place, eye.xyz) - mirrorTop.w) * fog.w, 0.0, 1.0);
+    color = mix(color, fog.rgb, hidden);
+#endif
     return color;
 }
 )";
@@ -102,6 +107,7 @@ struct Reflections {
 Reflections reflections;
 bool haveReflections = false;
 unsigned buffer = 0;
+int variant = 0;
 
 Vec4 Pack(const Color& color, float w = 0) { return {color.r, color.g, color.b, w}; }
 Vec4 Pack(const Vec3& vector, float w = 0) { return {vector, w}; }
@@ -161,7 +167,7 @@ void Use(const DrawView& view, const Mat4* shadowSpace) {
     frame.worldToShadow = shadowSpace ? *shadowSpace : Mat4(1);
     frame.eye = Pack(view.position, static_cast<float>(std::fmod(Time::Now(), 3600.0)));
     frame.sunDirection = Pack(-settings.SunDirection(), shadowSpace ? settings.shadowStrength : 0);
-    frame.sunColor = Pack(settings.sunColor * settings.sunIntensity, Quality::Settings().shadowSamples);
+    frame.sunColor = Pack(settings.sunColor * settings.sunIntensity, 1 / std::max(static_cast<float>(Quality::Settings().shadowSize), 1.0f));
     frame.skyLight = Pack(settings.ambientSky, settings.rim);
     frame.groundLight = Pack(settings.ambientGround);
     bool foggy = settings.fogEnd > settings.fogStart;
@@ -171,11 +177,22 @@ void Use(const DrawView& view, const Mat4* shadowSpace) {
     frame.mirrorBottom = Pack(reflections.bottom);
     frame.viewport = Vec4(view.size, 0, 0);
     AddLights(frame, view);
+    int samples = !shadowSpace ? 0 : Quality::Settings().shadowSamples > 1 ? 2 : 1;
+    variant = samples + (frame.groundLight.w > 0 ? 3 : 0) + (foggy ? 6 : 0);
 
     if (!buffer) glGenBuffers(1, &buffer);
     glBindBuffer(GL_UNIFORM_BUFFER, buffer);
     glBufferData(GL_UNIFORM_BUFFER, sizeof frame, &frame, GL_STREAM_DRAW);
     glBindBufferBase(GL_UNIFORM_BUFFER, Slot, buffer);
+}
+
+int Variant() { return variant; }
+
+std::string Defines(int number) {
+    std::string defines = "#define SHADOW_SAMPLES " + std::to_string(number % 3) + "\n";
+    if (number / 3 % 2) defines += "#define LAMPS\n";
+    if (number / 6) defines += "#define FOG\n";
+    return defines;
 }
 
 void Stop() {

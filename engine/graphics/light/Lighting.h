@@ -2,6 +2,8 @@
 
 #include "engine/Math.h"
 
+#include <string>
+
 struct DrawView;
 
 // What the shaders know of the eye, the light and the fog: the uniform block "Frame".
@@ -22,5 +24,10 @@ extern const char* const frameBlock;
 //   vec3 Mirrored(vec3 direction)                             what is seen in polished metal
 //   vec3 Seen(vec3 color, vec3 place)                         a colour after fog and exposure
 extern const char* const lightFunctions;
+
+// Shaders leave out what the present view does not have; software drivers and old phones would execute it
+// all the same. There is a variant for each number, and `Defines` gives what stands at its head.
+int Variant();
+std::string Defines(int variant);
 
 }   // namespace Lighting

@@ -6,6 +6,7 @@
 #include "engine/graphics/light/Environment.h"
 #include "engine/graphics/light/Lighting.h"
 #include "engine/graphics/models/MeshQueue.h"
+#include "engine/graphics/models/Models.h"
 
 #include <epoxy/gl.h>
 #include <glm/gtc/matrix_transform.hpp>
@@ -83,6 +84,7 @@ bool Draw(const Vec3& focus, LayerMask layers, Mat4& shadowSpace) {
     for (Drawable* drawable : DrawableList::Find(Pass::Shadow, layers, Frustum(clip))) {
         Guard::Run(drawable, "drawing", [&] { drawable->Draw(view); });
     }
+    Models::QueueOnce(view.pass, layers, Frustum(clip));
     MeshQueue::Shared().Flush(view);
     glDisable(GL_POLYGON_OFFSET_FILL);
 

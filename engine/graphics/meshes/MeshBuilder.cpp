@@ -30,31 +30,37 @@ void MeshBuilder::Quad(const Vec3& a, const Vec3& b, const Vec3& c, const Vec3& 
     Indices(first, first + 2, first + 3);
 }
 
-void MeshBuilder::Add(const Mesh& mesh, const Mat4& matrix, bool joinParts) {
-    auto first = static_cast<uint32_t>(vertices.size());
+void MeshBuilder::Add(const Mesh& mesh, const Mat4& matrix) {
+    for (size_t i = 0; i < mesh.Parts().size(); ++i) AddPart(mesh, i, matrix);
+}
+
+void MeshBuilder::AddPart(const Mesh& mesh, size_t index, const Mat4& matrix) {
     glm::mat3 turn(matrix);
     bool mirrored = glm::determinant(turn) < 0;
     glm::mat3 normalTurn(Cross(turn[1], turn[2]), Cross(turn[2], turn[0]), Cross(turn[0], turn[1]));
     if (mirrored) normalTurn *= -1.0f;
-    for (Mesh::Vertex vertex : mesh.Vertices()) {
+
+    constexpr uint32_t unused = UINT32_MAX;
+    std::vector<uint32_t> places(mesh.Vertices().size(), unused);
+    auto place = [&](uint32_t number) {
+        if (places[number] != unused) return places[number];
+        places[number] = static_cast<uint32_t>(vertices.size());
+        Mesh::Vertex vertex = mesh.Vertices()[number];
         vertex.position = Vec3(matrix * Vec4(vertex.position, 1));
         vertex.normal = Normalized(normalTurn * vertex.normal);
         if (!vertex.keepsColor) {
-            Color& own = vertex.color;
-            own = {own.r * color.r, own.g * color.g, own.b * color.b, own.a * color.a};
+            const Color own = vertex.color;
+            vertex.color = {own.r * color.r, own.g * color.g, own.b * color.b, own.a * color.a};
         }
         vertex.keepsColor |= keepsColor;
         vertices.push_back(vertex);
+        return places[number];
+    };
+    const Mesh::Part& source = mesh.Parts()[index];
+    for (uint32_t i = source.first; i < source.first + source.count; i += 3) {
+        const uint32_t* corner = &mesh.Indices()[i];
+        Indices(place(corner[0]), place(corner[mirrored ? 2 : 1]), place(corner[mirrored ? 1 : 2]));
     }
-    int begin = part;
-    for (const Mesh::Part& source : mesh.Parts()) {
-        for (uint32_t i = source.first; i < source.first + source.count; i += 3) {
-            const uint32_t* corner = &mesh.Indices()[i];
-            Indices(first + corner[0], first + corner[mirrored ? 2 : 1], first + corner[mirrored ? 1 : 2]);
-        }
-        if (!joinParts) ++part;
-    }
-    part = begin;
 }
 
 Vec3 MeshBuilder::Center() {

@@ -21,8 +21,9 @@ public:
     // For rounded ones: gives the number of the vertex.
     uint32_t Vertex(const Vec3& position, const Vec3& normal, const Vec2& texturePlace = Vec2(0));
     void Indices(uint32_t a, uint32_t b, uint32_t c);
-    // All of another mesh. Its parts become the parts from `part` on, or one part if `joinParts` is set.
-    void Add(const Mesh& mesh, const Mat4& matrix, bool joinParts = false);
+    // Another mesh or a part of it goes into the present part; its colours are multiplied with `color`.
+    void Add(const Mesh& mesh, const Mat4& matrix);
+    void AddPart(const Mesh& mesh, size_t index, const Mat4& matrix);
 
     // What was added so far, around the middle of its bounds; gives that middle.
     Vec3 Center();

@@ -37,7 +37,7 @@ void MeshQueue::Add(const Kind& kind, const Instance& instance) {
 
 void MeshQueue::Add(const Mesh& mesh, const Instance& instance, Shading shading, const Texture* texture) {
     for (const Mesh::Part& part : mesh.Parts()) {
-        Add(Kind{&mesh, part.first, part.count, shading, texture, false}, instance);
+        Add(Kind{&mesh, part.first, part.count, shading, texture, false, instance.emission.w > 0}, instance);
     }
 }
 
@@ -56,7 +56,7 @@ void MeshQueue::AddPart(const Mesh& mesh, const Mesh::Part& part, const Material
                                                       : Vec4(scale.x, -scale.y, offset.x, 1 - offset.y);
     }
     bool mirrored = glm::determinant(glm::mat3(matrix)) < 0;
-    Add(Kind{&mesh, part.first, part.count, material.shading, texture, mirrored}, instance);
+    Add(Kind{&mesh, part.first, part.count, material.shading, texture, mirrored, material.shine > 0}, instance);
 }
 
 void MeshQueue::Add(const Mesh& mesh, const std::vector<MaterialPointer>& materials, const Mat4& matrix) {
@@ -104,7 +104,7 @@ void MeshQueue::Draw(MeshLook look, const Color& color, float width) const {
     for (size_t i = 0; i < count; ++i) {
         const Batch& batch = batches[i];
         const Texture* texture = look == MeshLook::Materials ? batch.kind.texture : nullptr;
-        Shader& shader = MeshShaders::Find(look, batch.kind.shading, texture != nullptr);
+        Shader& shader = MeshShaders::Find(look, batch.kind.shading, texture != nullptr, batch.kind.shiny);
         if (&shader != current) {
             shader.Use();
             current = &shader;
@@ -133,8 +133,9 @@ void MeshQueue::Flush(const DrawView& view) {
         Draw(MeshLook::Depth);
     } else if (view.pass == Pass::Transparent) {
         glEnable(GL_CULL_FACE);
-        bool isGhost = batches[0].kind.shading == Shading::Afterimage ||
-                       batches[0].kind.shading == Shading::OcclusionTransparent;
+        bool isGhost = std::any_of(batches.begin(), batches.begin() + static_cast<long>(count), [](auto& batch) {
+            return batch.kind.shading == Shading::Afterimage || batch.kind.shading == Shading::OcclusionTransparent;
+        });
         if (isGhost) {   // only its outside is to be seen
             glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
             glDepthMask(GL_TRUE);

@@ -44,7 +44,7 @@ private:
         uint32_t first = 0, count = 0;   // of the mesh's indices
         Shading shading = Shading::Lit;
         const Texture* texture = nullptr;
-        bool mirrored = false;
+        bool mirrored = false, shiny = false;
 
         bool operator==(const Kind&) const = default;
     };

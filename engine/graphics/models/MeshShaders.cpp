@@ -96,12 +96,12 @@ void main() {
     vec3 received = LightOn(place, side, shadowPlace);
     vec3 lit = base.rgb * received;
     float facing = max(dot(side, toEye), 0.0), edge = 1.0 - facing;
-    if (ownLight.w > 0.0) {
-        vec3 mirrored = Mirrored(reflect(-toEye, side)) * (0.5 + 0.5 * received);
-        float spot = pow(max(dot(side, normalize(toEye + sunDirection.xyz)), 0.0), 60.0);
-        lit = mix(lit, lit * 0.4 + mirrored * (0.35 + 0.65 * base.rgb), ownLight.w * (0.5 + 0.5 * edge));
-        lit += sunColor.rgb * (spot * ownLight.w);
-    }
+#ifdef SHINY
+    vec3 mirrored = Mirrored(reflect(-toEye, side)) * (0.5 + 0.5 * received);
+    float spot = pow(max(dot(side, normalize(toEye + sunDirection.xyz)), 0.0), 60.0);
+    lit = mix(lit, lit * 0.4 + mirrored * (0.35 + 0.65 * base.rgb), ownLight.w * (0.5 + 0.5 * edge));
+    lit += sunColor.rgb * (spot * ownLight.w);
+#endif
     // Upright surfaces light up toward their edges, which sets bodies off from the ground.
     lit += skyLight.rgb * (skyLight.w * edge * edge * edge * (1.0 - side.y * side.y));
 #if defined(SHADING_EmissionBrightCycle)
@@ -128,16 +128,17 @@ void main() { result = vec4(Seen(color.rgb, place), color.a); }
 #endif
 )";
 
-std::map<std::tuple<MeshLook, Shading, bool>, std::unique_ptr<Shader>> shaders;
+std::map<std::tuple<MeshLook, Shading, bool, bool, int>, std::unique_ptr<Shader>> shaders;
 
 }   // namespace
 
-Shader& Find(MeshLook look, Shading shading, bool textured) {
+Shader& Find(MeshLook look, Shading shading, bool textured, bool shiny) {
     if (look != MeshLook::Materials) {
         shading = Shading::Lit;
-        textured = false;
+        textured = shiny = false;
     }
-    std::unique_ptr<Shader>& shader = shaders[{look, shading, textured}];
+    int variant = look == MeshLook::Depth ? 0 : Lighting::Variant();
+    std::unique_ptr<Shader>& shader = shaders[{look, shading, textured, shiny, variant}];
     if (shader) return *shader;
     std::string kind = Type::Of<Shading>().EnumName(static_cast<int64_t>(shading));
     std::string head = look == MeshLook::Materials ? "#define LOOK_MATERIALS\n"
@@ -145,6 +146,8 @@ Shader& Find(MeshLook look, Shading shading, bool textured) {
                                                    : "#define LOOK_FLAT\n";
     head += "#define SHADING_" + kind + "\n";
     if (textured) head += "#define TEXTURED\n";
+    if (shiny) head += "#define SHINY\n";
+    head += Lighting::Defines(variant);
     head += Lighting::frameBlock;
     shader = std::make_unique<Shader>("mesh " + kind, head + vertexSource,
                                       head + Lighting::lightFunctions + fragmentSource);

@@ -12,8 +12,8 @@ enum class MeshLook {
 
 namespace MeshShaders {
 
-// Made on first use. With a texture the material's colour is multiplied with it.
-Shader& Find(MeshLook look, Shading shading, bool textured);
+// Made on first use, for the light of the present view.
+Shader& Find(MeshLook look, Shading shading, bool textured, bool shiny);
 void Stop();
 
 }   // namespace MeshShaders
