@@ -15,6 +15,7 @@
 #include "engine/graphics/light/Sky.h"
 #include "engine/graphics/models/MeshQueue.h"
 #include "engine/graphics/models/Models.h"
+#include "engine/graphics/models/Outline.h"
 #include "engine/graphics/screen/Canvas.h"
 #include "engine/graphics/screen/FullScreen.h"
 
@@ -116,6 +117,7 @@ void DrawScene(const Camera& camera, const Canvas& canvas) {
     Sort(solid, view);
     DrawPass(solid, view);
 
+    Outline::DrawAll(view, space);
     if (camera.clears && camera.showsSky && camera.background.a >= 1) Sky::Draw(view);
 
     view.pass = Pass::Transparent;
@@ -151,7 +153,9 @@ void DrawMainCamera() {
 
 void StopCameras() {
     CrowdPictures::Stop();
-    MeshQueue::Stop();
+    Outline::Stop();
+    MeshQueue::Shared().Free();
+    MeshShaders::Stop();
     ShadowMap::Stop();
     Lighting::Stop();
     Sky::Stop();

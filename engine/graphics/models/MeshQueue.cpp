@@ -11,14 +11,14 @@ void MeshQueue::Instance::Place(const Mat4& matrix) {
     }
 }
 
-static MeshQueue shared;
+MeshQueue& MeshQueue::Shared() {
+    static MeshQueue shared;
+    return shared;
+}
 
-MeshQueue& MeshQueue::Shared() { return shared; }
-
-void MeshQueue::Stop() {
-    if (shared.buffer) glDeleteBuffers(1, &shared.buffer);
-    shared = MeshQueue();
-    MeshShaders::Stop();
+void MeshQueue::Free() {
+    if (buffer) glDeleteBuffers(1, &buffer);
+    *this = MeshQueue();
 }
 
 void MeshQueue::Add(const Kind& kind, const Instance& instance) {

@@ -35,7 +35,7 @@ public:
 
     // For what has no queue of its own; the scene's drawing flushes it.
     static MeshQueue& Shared();
-    static void Stop();
+    void Free();   // before the graphics context closes
 
 private:
     // Equal meshes of one look.

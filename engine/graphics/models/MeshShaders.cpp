@@ -23,6 +23,8 @@ layout(location = 8) in vec4 color;
 layout(location = 9) in vec4 emission;        // w: shine
 layout(location = 10) in vec4 texturePlacing; // scale, offset
 
+invariant gl_Position;   // the looks must meet at the same depth
+
 vec3 ToWorld(vec4 point) { return vec3(dot(rowX, point), dot(rowY, point), dot(rowZ, point)); }
 
 #if defined(LOOK_MATERIALS)
