@@ -17,6 +17,7 @@
 #include "engine/graphics/models/Models.h"
 #include "engine/graphics/models/Outline.h"
 #include "engine/graphics/screen/Canvas.h"
+#include "engine/graphics/screen/Finishing.h"
 #include "engine/graphics/screen/FullScreen.h"
 
 #include <epoxy/gl.h>
@@ -100,17 +101,17 @@ void Sort(std::vector<Drawable*>& drawables, const DrawView& view) {
 void DrawScene(const Camera& camera, const Texture& target) {
     if (!GraphicsContext::Number()) return;
     Canvas canvas(target.Width(), target.Height());
-    DrawScene(camera, canvas);
+    DrawScene(camera, canvas, false);
     canvas.Finish(target, camera.background.a < 1);
 }
 
-void DrawScene(const Camera& camera, const Canvas& canvas) {
+void DrawScene(const Camera& camera, const Canvas& canvas, bool glowInAlpha) {
     DrawView view = ViewOf(camera);
     Frustum space(view.projection * view.view);
     Mat4 shadowSpace;
     bool hasShadows = camera.drawsShadows && ShadowMap::Draw(FocusOf(camera, view), camera.mask, shadowSpace);
     OpenViewport(camera, canvas);
-    Lighting::Use(view, hasShadows ? &shadowSpace : nullptr);
+    Lighting::Use(view, hasShadows ? &shadowSpace : nullptr, glowInAlpha);
 
     Models::QueueOnce(Pass::Solid, camera.mask, space);
     std::vector<Drawable*> solid = DrawableList::Find(Pass::Solid, camera.mask, space);
@@ -141,14 +142,16 @@ void DrawOwnTargets() {
 }
 
 void DrawMainCamera() {
+    bool canGlow = Finishing::CanGlow();
+    MeshQueue::Shared().ForgetGlow();
     Canvas canvas(Width(), Height());
     glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     for (Camera* camera : Camera::Enabled()) {
-        if (!camera->Target()) DrawScene(*camera, canvas);
+        if (!camera->Target()) DrawScene(*camera, canvas, canGlow);
     }
-    canvas.Finish(Screen(), false);
+    Finishing::Finish(canvas, Screen(), canGlow && MeshQueue::Shared().HadGlow());
 }
 
 void StopCameras() {
@@ -160,6 +163,7 @@ void StopCameras() {
     Lighting::Stop();
     Sky::Stop();
     Canvas::Stop();
+    Finishing::Stop();
     FullScreen::Stop();
 }
 

@@ -82,7 +82,7 @@ vec3 Mirrored(vec3 direction) {
 vec3 Seen(vec3 color, vec3 place) {
     // What is brighter than the screen can show turns toward white instead of into another hue.
     float peak = max(color.r, max(color.g, color.b));
-    color += max(peak - 1.0, 0.0) * 0.35;
+    color += max(peak - 1.0, 0.0) * 0.15;
 #ifdef FOG
     float hidden = clamp((distance(place, eye.xyz) - mirrorTop.w) * fog.w, 0.0, 1.0);
     color = mix(color, fog.rgb, hidden);
@@ -159,7 +159,7 @@ void RefreshReflections() {
     haveReflections = true;
 }
 
-void Use(const DrawView& view, const Mat4* shadowSpace) {
+void Use(const DrawView& view, const Mat4* shadowSpace, bool glowInAlpha) {
     const EnvironmentSettings& settings = Environment::Settings();
     if (!haveReflections) RefreshReflections();
     Frame frame{};
@@ -178,7 +178,7 @@ void Use(const DrawView& view, const Mat4* shadowSpace) {
     frame.viewport = Vec4(view.size, 0, 0);
     AddLights(frame, view);
     int samples = !shadowSpace ? 0 : Quality::Settings().shadowSamples > 1 ? 2 : 1;
-    variant = samples + (frame.groundLight.w > 0 ? 3 : 0) + (foggy ? 6 : 0);
+    variant = samples + (frame.groundLight.w > 0 ? 3 : 0) + (foggy ? 6 : 0) + (glowInAlpha ? 12 : 0);
 
     if (!buffer) glGenBuffers(1, &buffer);
     glBindBuffer(GL_UNIFORM_BUFFER, buffer);
@@ -191,7 +191,8 @@ int Variant() { return variant; }
 std::string Defines(int number) {
     std::string defines = "#define SHADOW_SAMPLES " + std::to_string(number % 3) + "\n";
     if (number / 3 % 2) defines += "#define LAMPS\n";
-    if (number / 6) defines += "#define FOG\n";
+    if (number / 6 % 2) defines += "#define FOG\n";
+    if (number / 12) defines += "#define GLOW_IN_ALPHA\n";
     return defines;
 }
 

@@ -13,7 +13,8 @@ constexpr unsigned Slot = 0;         // of the block
 constexpr int ShadowUnit = 7;        // the texture unit of the shadow map
 
 // Sets the block for a view. `shadowSpace` leads from the world into the shadow map; null without shadows.
-void Use(const DrawView& view, const Mat4* shadowSpace);
+// With `glowInAlpha` solid bodies tell by a smaller alpha how much they glow.
+void Use(const DrawView& view, const Mat4* shadowSpace, bool glowInAlpha = false);
 void RefreshReflections();
 void Stop();
 

@@ -22,6 +22,8 @@ void MeshQueue::Free() {
 }
 
 void MeshQueue::Add(const Kind& kind, const Instance& instance) {
+    const Vec4& light = instance.emission;
+    hadGlow |= std::max({light.x, light.y, light.z}) > 0.1f;
     // What comes next is mostly like something that came shortly before.
     for (size_t i = count; i-- > 0;) {
         if (batches[i].kind == kind) {

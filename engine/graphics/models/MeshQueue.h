@@ -33,6 +33,10 @@ public:
     void Draw(MeshLook look, const Color& color = White, float width = 0) const;
     void Clear();
 
+    // Whether anything with light of its own was drawn since the last ForgetGlow.
+    bool HadGlow() const { return hadGlow; }
+    void ForgetGlow() { hadGlow = false; }
+
     // For what has no queue of its own; the scene's drawing flushes it.
     static MeshQueue& Shared();
     void Free();   // before the graphics context closes
@@ -60,4 +64,5 @@ private:
     std::vector<Batch> batches;   // the first `count` are in use; the others keep their memory
     size_t count = 0;
     unsigned buffer = 0;
+    bool hadGlow = false;
 };

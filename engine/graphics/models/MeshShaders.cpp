@@ -114,6 +114,9 @@ void main() {
     result.a *= 0.3;
 #endif
 #endif
+#ifdef GLOW_IN_ALPHA
+    if (surface.a >= 1.0) result.a = 1.0 - min(max(glow.r, max(glow.g, glow.b)), 0.9);
+#endif
 }
 
 #elif defined(LOOK_DEPTH)
