@@ -104,6 +104,7 @@ void RunFrame() {
         UI::Layout();
         Graphics::Draw();
     }
+    Graphics::ReportVisibility();
     Sound::Update();
 
     EndOfFrameQueue::Run();

@@ -1,0 +1,76 @@
+#include "engine/graphics/models/Outline.h"
+
+#include "engine/Guard.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Drawable.h"
+#include "engine/graphics/Frustum.h"
+#include "engine/graphics/models/MeshQueue.h"
+#include "engine/graphics/models/MeshRenderer.h"
+
+#include <epoxy/gl.h>
+
+REGISTER_COMPONENT(Outline) {
+    Field("color", &Outline::color);
+    Field("width", &Outline::width);
+    Field("throughWalls", &Outline::throughWalls);
+}
+
+static std::vector<Outline*> outlines;
+static MeshQueue queue;
+
+void Outline::OnEnable() { outlines.push_back(this); }
+void Outline::OnDisable() { std::erase(outlines, this); }
+
+void Outline::Draw(const DrawView& view, const Frustum& space, int mark) const {
+    Bounds bounds;
+    for (const Ref<MeshRenderer>& renderer : object->GetAllBelow<MeshRenderer>()) {
+        bool isSeen = renderer->IsRunning() && renderer->IsShown() && renderer->IsIn(Pass::Solid) &&
+                      view.camera->mask.Has(renderer->object->Layer());
+        if (!isSeen) continue;
+        Bounds own = renderer->WorldBounds();
+        if (!space.Meets(own)) continue;
+        bounds.Include(own);
+        queue.Add(*renderer->GetMesh(), renderer->Materials(), renderer->MeshMatrix());
+    }
+    if (queue.IsEmpty()) return;
+    queue.Send();
+
+    // Each model marks the pixels where it is seen; its line and its hidden shape leave these free.
+    glStencilFunc(GL_ALWAYS, mark, 0xFF);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
+    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+    glDepthMask(GL_FALSE);
+    queue.Draw(MeshLook::Depth);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glStencilFunc(GL_NOTEQUAL, mark, 0xFF);
+    if (throughWalls.a > 0) {
+        glEnable(GL_BLEND);
+        glDepthFunc(GL_GREATER);
+        queue.Draw(MeshLook::Flat, throughWalls);
+        glDepthFunc(GL_LEQUAL);
+        glDisable(GL_BLEND);
+    }
+    if (color.a > 0) {
+        float pixel = 2 / (view.projection[1][1] * view.size.y);
+        if (!view.camera->orthographic) pixel *= std::max(Dot(bounds.center - view.position, view.forward), 0.1f);
+        glDepthMask(GL_TRUE);
+        queue.Draw(MeshLook::Flat, color, std::max(width, pixel * 1.2f));
+    }
+    queue.Clear();
+}
+
+void Outline::DrawAll(const DrawView& view, const Frustum& space) {
+    if (outlines.empty()) return;
+    glEnable(GL_STENCIL_TEST);
+    glDisable(GL_CULL_FACE);
+    int mark = 0;
+    for (const Outline* outline : outlines) {
+        if (outline->IsDestroyed()) continue;
+        mark = mark % 255 + 1;
+        Guard::Run(outline, "drawing", [&] { outline->Draw(view, space, mark); });
+        queue.Clear();
+    }
+    glDisable(GL_STENCIL_TEST);
+}
+
+void Outline::Stop() { queue.Free(); }
