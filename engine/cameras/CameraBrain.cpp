@@ -72,6 +72,8 @@ void CameraBrain::Run() {
     object->SetPosition(view.position);
     object->SetRotation(view.rotation);
     if (!camera) return;
+    Ref<VirtualCamera> shown = Active();
+    if (shown) camera->focus = shown->follow ? shown->follow : shown->lookAt;
     camera->fieldOfView = view.fieldOfView;
     camera->orthographicSize = view.orthographicSize;
 }

@@ -12,7 +12,8 @@ void HintCube::Draw(const DrawView& view) {
     Vec3 axes[] = {object->Right() * half.x, object->Up() * half.y, object->Forward() * half.z};
     for (int axis = 0; axis < 3; ++axis) {
         for (float side : {-1.0f, 1.0f}) {
-            faces.push_back({Position() + axes[axis] * side, axes[(axis + 1) % 3], axes[(axis + 2) % 3], color});
+            Vec3 center = Position() + axes[axis] * side;
+            faces.push_back({center, axes[(axis + 1) % 3], axes[(axis + 2) % 3], color});
         }
     }
     SpriteBatch::Draw(view, ParticleSprite::Frame, 0, false);

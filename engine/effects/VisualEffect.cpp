@@ -66,7 +66,8 @@ void VisualEffect::SetVector(std::string name, const Vec3& value) {
 }
 
 void VisualEffect::Apply(const EffectParameter& parameter) {
-    Ref<SceneObject> part = parameter.object.empty() ? Ref<SceneObject>(object) : object->FindPath(parameter.object);
+    Ref<SceneObject> part = object;
+    if (!parameter.object.empty()) part = object->FindPath(parameter.object);
     bool found = false;
     for (Component* component : part ? part->Components() : std::vector<Component*>()) {
         const FieldInfo* field = component->GetType().FindField(parameter.field);
@@ -78,6 +79,6 @@ void VisualEffect::Apply(const EffectParameter& parameter) {
         found = true;
     }
     if (!found) {
-        Log::ErrorOnce(Describe() + ": there is no '" + parameter.object + "' with a field '" + parameter.field + "'");
+        Log::ErrorOnce(Describe() + ": '" + parameter.object + "' has no field '" + parameter.field + "'");
     }
 }

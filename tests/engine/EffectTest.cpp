@@ -49,7 +49,7 @@ TEST_F(EffectTest, TheNumberOfParticlesFollowsFromTheSettingsAtAnySpeed) {
             passed += Time::Delta() * wanted.scale;
         }
         if (wanted.scale > 1 && wanted.loops) {
-            EXPECT_NEAR(static_cast<double>(system->Particles().size()), static_cast<double>(wanted.expected), 1);
+            EXPECT_NEAR(static_cast<double>(system->Particles().size()), wanted.expected, 1);
         } else {
             EXPECT_EQ(system->Particles().size(), wanted.expected);
         }

@@ -8,7 +8,8 @@ float CameraBody::Share(float damping, const CameraFrame& frame) {
     return 1 - std::exp(-ln100 * frame.delta / damping);
 }
 
-Vec3 CameraBody::Approach(const Vec3& from, const Vec3& to, const Quat& axes, const CameraFrame& frame) const {
+Vec3 CameraBody::Approach(const Vec3& from, const Vec3& to, const Quat& axes,
+                          const CameraFrame& frame) const {
     if (frame.isCut) return to;
     Vec3 way = glm::conjugate(axes) * (to - from);
     way *= Vec3(Share(damping.x, frame), Share(damping.y, frame), Share(damping.z, frame));

@@ -1,5 +1,7 @@
 #include "engine/cameras/bodies/DollyTrack.h"
 
+#include "engine/SmoothCurve.h"
+
 #include <algorithm>
 
 REGISTER_COMPONENT(DollyTrack) {
@@ -7,7 +9,6 @@ REGISTER_COMPONENT(DollyTrack) {
     Field("isClosed", &DollyTrack::isClosed);
 }
 
-// A Catmull-Rom curve: it passes through all points and has no corners.
 Vec3 DollyTrack::OnCurve(float place) const {
     int count = static_cast<int>(points.size());
     int from = std::min(static_cast<int>(place), count - 1);
@@ -16,9 +17,7 @@ Vec3 DollyTrack::OnCurve(float place) const {
         i = isClosed ? (i + count) % count : std::clamp(i, 0, count - 1);
         return points[static_cast<size_t>(i)];
     };
-    Vec3 a = point(from - 1), b = point(from), c = point(from + 1), d = point(from + 2);
-    return 0.5f * (2.0f * b + (c - a) * t + (2.0f * a - 5.0f * b + 4.0f * c - d) * t * t +
-                   (3.0f * b - a - 3.0f * c + d) * t * t * t);
+    return SmoothCurve(point(from - 1), point(from), point(from + 1), point(from + 2), t);
 }
 
 Vec3 DollyTrack::PointAt(float position) const {

@@ -31,7 +31,8 @@ public:
             if (!line.forAll && line.only.Get() != view.camera) continue;
             std::vector<RibbonBatch::Point> band;
             for (const Vec3& end : {line.from, line.to}) {
-                float depth = view.camera->orthographic ? 1 : std::abs(Dot(end - view.position, view.forward));
+                float depth = std::abs(Dot(end - view.position, view.forward));
+                if (view.camera->orthographic) depth = 1;
                 band.push_back({end, pixels * size * depth, line.color, Zero});
             }
             batch.Add(band, 0);

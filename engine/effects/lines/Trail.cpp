@@ -1,5 +1,7 @@
 #include "engine/effects/lines/Trail.h"
 
+#include "engine/SmoothCurve.h"
+
 #include <algorithm>
 
 REGISTER_COMPONENT(Trail) {
@@ -49,41 +51,37 @@ void Trail::OnLateUpdate() {
     if (!bounds.IsEmpty()) bounds.extent += std::max(width, endWidth) * 0.5f;
 }
 
-// A smooth curve through b and c.
-static Vec3 Curve(const Vec3& a, const Vec3& b, const Vec3& c, const Vec3& d, float t) {
-    return 0.5f * (2.0f * b + (c - a) * t + (2.0f * a - 5.0f * b + 4.0f * c - d) * t * t +
-                   (3.0f * b - a - 3.0f * c + d) * t * t * t);
-}
-
 void Trail::AddTo(RibbonBatch& batch) const {
     static std::vector<RibbonBatch::Point> band;
     band.clear();
-    // Swings are fast: straight lines between two frames would show as corners.
-    int steps = blade == Zero ? 1 : 4;
-    size_t count = pieces.size();
-    for (size_t i = 0; i < count; ++i) {
+    for (size_t i = 0; i < pieces.size(); ++i) {
         if (pieces[i].isStart) {
             batch.Add(band, glow);
             band.clear();
         }
-        bool isLast = i + 1 == count || pieces[i + 1].isStart;
-        const Piece& a = pieces[i > 0 && !pieces[i].isStart ? i - 1 : i];
-        const Piece& b = pieces[i];
-        const Piece& c = pieces[isLast ? i : i + 1];
-        const Piece& d = pieces[isLast || i + 2 >= count || pieces[i + 2].isStart ? std::min(i + 1, count - 1) : i + 2];
-        for (int step = 0; step < (isLast ? 1 : steps); ++step) {
-            float part = static_cast<float>(step) / static_cast<float>(steps);
-            float t = Clamp01(::Lerp(b.age, c.age, part) / time);
-            RibbonBatch::Point point;
-            point.position = Curve(a.position, b.position, c.position, d.position, part);
-            point.width = WidthAt(t);
-            point.color = ColorAt(t);
-            if (blade != Zero) {
-                point.span = Curve(a.blade, b.blade, c.blade, d.blade, part);
-                point.position += point.span * 0.5f;
-            }
-            band.push_back(point);
-        }
+        AddPiece(i, band);
     }
     batch.Add(band, glow);
+}
+
+// The points from a piece up to the next one.
+void Trail::AddPiece(size_t index, std::vector<RibbonBatch::Point>& band) const {
+    auto joined = [this](size_t i) { return i < pieces.size() && !pieces[i].isStart; };
+    const Piece& b = pieces[index];
+    const Piece& a = b.isStart || index == 0 ? b : pieces[index - 1];
+    const Piece& c = joined(index + 1) ? pieces[index + 1] : b;
+    const Piece& d = joined(index + 1) && joined(index + 2) ? pieces[index + 2] : c;
+    // Swings are fast: straight lines between two frames would show as corners.
+    int steps = blade == Zero || &c == &b ? 1 : 4;
+    for (int step = 0; step < steps; ++step) {
+        float part = static_cast<float>(step) / static_cast<float>(steps);
+        float t = Clamp01(::Lerp(b.age, c.age, part) / time);
+        RibbonBatch::Point& point = band.emplace_back();
+        point.position = SmoothCurve(a.position, b.position, c.position, d.position, part);
+        point.width = WidthAt(t);
+        point.color = ColorAt(t);
+        if (blade == Zero) continue;
+        point.span = SmoothCurve(a.blade, b.blade, c.blade, d.blade, part);
+        point.position += point.span * 0.5f;
+    }
 }

@@ -25,6 +25,8 @@ private:
         bool isStart;   // not joined to the piece before
     };
 
+    void AddPiece(size_t index, std::vector<RibbonBatch::Point>& band) const;
+
     std::vector<Piece> pieces;   // the oldest first; the last one moves with the object
     bool wasEmitting = false;
     Bounds bounds;

@@ -96,7 +96,9 @@ void ParticleSystem::Simulate(float seconds) {
         system.Begin();
         system.chance.Seed(system.seed);
         system.state = State::Playing;
-        for (float left = seconds; left > 0; left -= SimulatedStep) system.Advance(std::min(left, SimulatedStep));
+        for (float left = seconds; left > 0; left -= SimulatedStep) {
+            system.Advance(std::min(left, SimulatedStep));
+        }
         system.contacts.clear();
         system.state = State::Paused;
     });
