@@ -45,15 +45,17 @@ void RibbonBatch::Add(const std::vector<Point>& band, float glow) {
     bool isFirst = true;
     for (size_t i = 0; i < band.size(); ++i) {
         const Point& point = band[i];
+        Vertex left{point.position, point.color, {-1, glow}}, right{point.position, point.color, {1, glow}};
         Vec3 half = point.span * 0.5f;
-        // Smooth edges need neat corners; a swept surface may be folded and very thin.
-        float side = half == Zero ? 1 : 0;
         if (half == Zero) {
             Vec3 way = band[std::min(i + 1, band.size() - 1)].position - band[i > 0 ? i - 1 : 0].position;
             half = Normalized(Cross(way, view.position - point.position)) * (point.width * 0.5f);
+        } else {
+            // A swept surface fades toward its inner edge. Its thin triangles are no good for smooth edges.
+            left.color.a = left.across.x = right.across.x = 0;
         }
-        Vertex left{point.position - half, point.color, {-side, glow}};
-        Vertex right{point.position + half, point.color, {side, glow}};
+        left.position -= half;
+        right.position += half;
         if (isFirst && !vertices.empty()) {
             vertices.push_back(vertices.back());
             vertices.push_back(left);

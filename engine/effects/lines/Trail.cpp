@@ -12,6 +12,9 @@ REGISTER_COMPONENT(Trail) {
     Operation("Clear", &Trail::Clear);
 }
 
+// Near the hand a blade may move against its tip, and the surface would be folded.
+static constexpr float BladeStart = 0.35f;   // part of its length
+
 void Trail::OnEnable() {
     Ribbon::OnEnable();
     Clear();
@@ -81,7 +84,8 @@ void Trail::AddPiece(size_t index, std::vector<RibbonBatch::Point>& band) const 
         point.width = WidthAt(t);
         point.color = ColorAt(t);
         if (blade == Zero) continue;
-        point.span = SmoothCurve(a.blade, b.blade, c.blade, d.blade, part);
-        point.position += point.span * 0.5f;
+        Vec3 whole = SmoothCurve(a.blade, b.blade, c.blade, d.blade, part);
+        point.span = whole * (1 - BladeStart);
+        point.position += whole * (0.5f + BladeStart * 0.5f);
     }
 }
