@@ -20,16 +20,17 @@ static bool ParseHex(std::string_view text, Color& color) {
 }
 
 static const std::unordered_map<std::string, Color>& Palette() {
-    static const std::unordered_map<std::string, Color> palette = [] {
-        std::unordered_map<std::string, Color> colors;
-        Value file = LoadData("palette.json");
-        for (auto& [name, value] : file.AsMap()) {
-            Color color;
-            if (ParseHex(value.AsText(), color)) colors[name] = color;
-        }
-        return colors;
-    }();
-    return palette;
+    static std::unordered_map<std::string, Color> colors;
+    static std::string folder;   // that they are from
+    if (folder == AssetFolder()) return colors;
+    folder = AssetFolder();
+    colors.clear();
+    Value file = LoadData("palette.json");
+    for (auto& [name, value] : file.AsMap()) {
+        Color color;
+        if (ParseHex(value.AsText(), color)) colors[name] = color;
+    }
+    return colors;
 }
 
 bool Color::Parse(std::string_view text, Color& color) {

@@ -20,6 +20,15 @@ std::map<std::string, Entry> entries;
 std::map<std::string, std::string> shortNames;   // file name without folders -> entry
 bool indexed = false;
 
+// Whether the text is a list []; comments may stand before it.
+bool IsList(const std::string& text) {
+    size_t at = 0;
+    while ((at = text.find_first_not_of(" \t\r\n", at)) != std::string::npos && text.compare(at, 2, "//") == 0) {
+        at = text.find('\n', at);
+    }
+    return at != std::string::npos && text[at] == '[';
+}
+
 void Index() {
     indexed = true;
     const std::string folder = "templates/", ending = ".json";
@@ -27,8 +36,7 @@ void Index() {
         std::string path = file.substr(folder.size(), file.size() - folder.size() - ending.size());
         std::string text;
         ReadFile(AssetFolder() + "/" + file, text);
-        size_t first = text.find_first_of("[{\"");
-        if (first != std::string::npos && text[first] == '[') {
+        if (IsList(text)) {
             Value list = ParseData(text, file);
             for (const Value& data : list.AsList()) {
                 const std::string& name = data["name"].AsText();

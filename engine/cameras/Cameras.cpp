@@ -1,5 +1,0 @@
-#include "engine/Systems.h"
-
-namespace Cameras {
-void Update() {}
-}   // namespace Cameras
