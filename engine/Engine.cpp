@@ -127,6 +127,7 @@ void Stop() {
     Tweens::Stop();
     EndOfFrameQueue::Clear();
     UI::Stop();
+    BehaviourTrees::Stop();
     Navigation::Stop();
     Physics::Stop();
     Sound::Stop();

@@ -3,4 +3,5 @@
 namespace BehaviourTrees {
 void Update() {}
 void LateUpdate() {}
+void Stop() {}
 }   // namespace BehaviourTrees
