@@ -90,6 +90,7 @@ private:
     friend class RunningRoutine;
     friend RoutineHandle Routines::Start(Component*, Routine, std::string);
     friend void Routines::Stop(Component*, std::string_view);
+    friend RoutineHandle Routines::Find(Component*, std::string_view);
     friend void Routines::StopAll(Component*);
 
     const Type* type = nullptr;

@@ -130,6 +130,7 @@ void Stop() {
     EndOfFrameQueue::Clear();
     DevWindows::Stop();
     UI::Stop();
+    BehaviourTrees::Stop();
     Navigation::Stop();
     Physics::Stop();
     Sound::Stop();

@@ -164,6 +164,15 @@ void StopAll(Component* owner) {
     for (RunningRoutine* routine : routines) routine->Stop();
 }
 
+RoutineHandle Find(Component* owner, std::string_view name) {
+    if (owner && !owner->routines) return nullptr;
+    auto& routines = owner ? *owner->routines : all;
+    auto found = std::find_if(routines.rbegin(), routines.rend(), [&](RunningRoutine* routine) {
+        return routine->name == name && !routine->IsDestroyed();
+    });
+    return found == routines.rend() ? nullptr : *found;
+}
+
 RoutineHandle Current() { return current; }
 
 static void ResumeDue(std::vector<RunningRoutine*>& list, bool (*isDue)(const RunningRoutine*)) {

@@ -201,6 +201,8 @@ void Stop(RoutineHandle routine);
 void Stop(Component* owner, std::string_view name);
 void StopAll(Component* owner);
 
+// The latest run of that name which goes on; absent when there is none.
+RoutineHandle Find(Component* owner, std::string_view name);
 // The run whose code is being executed now, to be compared with a kept handle.
 RoutineHandle Current();
 

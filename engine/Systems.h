@@ -40,6 +40,7 @@ void Stop();
 namespace BehaviourTrees {
 void Update();
 void LateUpdate();
+void Stop();   // forgets the variables that all trees share
 }   // namespace BehaviourTrees
 
 namespace Tweens {

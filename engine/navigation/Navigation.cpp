@@ -1,7 +1,0 @@
-#include "engine/Systems.h"
-
-namespace Navigation {
-void Start() {}
-void Update() {}
-void Stop() {}
-}   // namespace Navigation

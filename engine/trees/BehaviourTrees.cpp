@@ -1,6 +1,0 @@
-#include "engine/Systems.h"
-
-namespace BehaviourTrees {
-void Update() {}
-void LateUpdate() {}
-}   // namespace BehaviourTrees
