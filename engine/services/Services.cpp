@@ -1,0 +1,4 @@
+#include "engine/Systems.h"
+
+void Services::Start() {}
+void Services::Stop() {}
