@@ -63,9 +63,9 @@ bool Start(const EngineSettings& wanted) {
     Time::Reset();
     Random::Seed(settings.seed ? settings.seed : static_cast<uint64_t>(lastFrame.time_since_epoch().count()));
     Files::Start(settings);
-    Services::Start();
     Layers::Load();
     if (settings.draw && !Graphics::Start(settings)) return false;
+    Services::Start();
     Input::Start(settings);
     Sound::Start(settings);
     Physics::Start();

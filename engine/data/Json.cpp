@@ -40,6 +40,7 @@ public:
     }
     bool parse_error(size_t, const std::string&, const nlohmann::detail::exception& problem) override {
         error = problem.what();
+        error.erase(0, error.find("] ") + 2);   // the library's own number of the mistake
         return false;
     }
 
@@ -99,7 +100,7 @@ private:
 };
 
 bool Build(std::string_view text, Builder& builder) {
-    return Ordered::sax_parse(text.begin(), text.end(), &builder);
+    return Ordered::sax_parse(text.begin(), text.end(), &builder, Ordered::input_format_t::json, true, true);
 }
 
 Ordered ToJson(const Value& value) {
