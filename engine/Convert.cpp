@@ -5,12 +5,22 @@
 #include "engine/Scenes.h"
 #include "engine/Templates.h"
 
+#include <charconv>
+#include <cmath>
 #include <cstdlib>
 #include <limits>
+
+static thread_local bool storedForm = false;
+
+StoredForm::StoredForm() : before(storedForm) { storedForm = true; }
+StoredForm::~StoredForm() { storedForm = before; }
+bool StoredForm::IsOn() { return storedForm; }
 
 void Reader::Mistake(const Value& at, std::string_view message) {
     if (at.line > 0) {
         Log::Error(source, ":", at.line, ": ", message);
+    } else if (!place.empty()) {
+        Log::Error(source, ", ", place, ": ", message);
     } else {
         Log::Error(source, ": ", message);
     }
@@ -51,6 +61,16 @@ static bool ReadNumber(const Value& value, double& out, Reader& reader) {
 template <class Number>
 static bool ReadAs(const Value& value, Number& out, Reader& reader) {
     double number = 0;
+    if constexpr (std::is_integral_v<Number>) {
+        const std::string& text = value.AsText();
+        const char* end = text.data() + text.size();
+        Number whole = 0;
+        auto [stop, error] = std::from_chars(text.data(), end, whole);
+        if (!text.empty() && stop == end && error == std::errc()) {
+            out = whole;
+            return true;
+        }
+    }
     if (!ReadNumber(value, number, reader)) return false;
     if constexpr (std::is_integral_v<Number>) {
         constexpr double low = static_cast<double>(std::numeric_limits<Number>::min());
@@ -67,6 +87,7 @@ static bool ReadAs(const Value& value, Number& out, Reader& reader) {
 bool Converter<int>::Read(const Value& v, int& out, Reader& reader) { return ReadAs(v, out, reader); }
 bool Converter<unsigned>::Read(const Value& v, unsigned& out, Reader& reader) { return ReadAs(v, out, reader); }
 bool Converter<int64_t>::Read(const Value& v, int64_t& out, Reader& reader) { return ReadAs(v, out, reader); }
+bool Converter<uint64_t>::Read(const Value& v, uint64_t& out, Reader& reader) { return ReadAs(v, out, reader); }
 bool Converter<float>::Read(const Value& v, float& out, Reader& reader) { return ReadAs(v, out, reader); }
 bool Converter<double>::Read(const Value& v, double& out, Reader& reader) { return ReadAs(v, out, reader); }
 
@@ -75,6 +96,8 @@ bool Converter<std::string>::Read(const Value& value, std::string& out, Reader& 
         out = value.AsText();
     } else if (value.IsNumber() || value.IsBool()) {
         out = value.ToText();
+    } else if (reader.stored && value.IsNone()) {
+        out.clear();
     } else {
         return reader.Expected("a text", value);
     }
@@ -83,8 +106,17 @@ bool Converter<std::string>::Read(const Value& value, std::string& out, Reader& 
 
 template <class Vector>
 static bool ReadVector(const Value& value, Vector& out, Reader& reader, const char* expected) {
+    constexpr const char* names[] = {"x", "y", "z", "w"};
     const Value::List& list = value.AsList();
     Vector read = out;
+    if (value.IsMap()) {
+        for (int i = 0; i < Vector::length(); ++i) {
+            if (!value[names[i]].IsNumber()) return reader.Expected(expected, value);
+            read[i] = static_cast<float>(value[names[i]].AsNumber());
+        }
+        out = read;
+        return true;
+    }
     if (list.size() != static_cast<size_t>(Vector::length())) return reader.Expected(expected, value);
     for (int i = 0; i < Vector::length(); ++i) {
         if (!list[static_cast<size_t>(i)].IsNumber()) return reader.Expected(expected, value);
@@ -94,8 +126,23 @@ static bool ReadVector(const Value& value, Vector& out, Reader& reader, const ch
     return true;
 }
 
+// As a double with the digits that the float needs: 0.1, not 0.10000000149.
+static Value WriteFloat(float from) {
+    if (!StoredForm::IsOn() || !std::isfinite(from)) return from;
+    char digits[32];
+    *std::to_chars(digits, digits + sizeof digits - 1, from).ptr = 0;
+    double shortest = std::strtod(digits, nullptr);
+    return static_cast<float>(shortest) == from ? Value(shortest) : Value(from);
+}
+
 template <class Vector>
 static Value WriteVector(const Vector& from) {
+    if (StoredForm::IsOn()) {
+        constexpr const char* names[] = {"x", "y", "z", "w"};
+        Value::Map map;
+        for (int i = 0; i < Vector::length(); ++i) map.emplace_back(names[i], WriteFloat(from[i]));
+        return Value(std::move(map));
+    }
     Value::List list;
     for (int i = 0; i < Vector::length(); ++i) list.emplace_back(from[i]);
     return Value(std::move(list));
@@ -144,7 +191,11 @@ Value Converter<bool>::Write(const bool& from) { return from; }
 Value Converter<int>::Write(const int& from) { return from; }
 Value Converter<unsigned>::Write(const unsigned& from) { return from; }
 Value Converter<int64_t>::Write(const int64_t& from) { return from; }
-Value Converter<float>::Write(const float& from) { return from; }
+Value Converter<uint64_t>::Write(const uint64_t& from) {
+    // Beyond the largest signed number as a text, which every reader of numbers takes.
+    return from <= INT64_MAX ? Value(static_cast<int64_t>(from)) : Value(std::to_string(from));
+}
+Value Converter<float>::Write(const float& from) { return WriteFloat(from); }
 Value Converter<double>::Write(const double& from) { return from; }
 Value Converter<std::string>::Write(const std::string& from) { return from; }
 Value Converter<Vec2>::Write(const Vec2& from) { return WriteVector(from); }
@@ -158,13 +209,16 @@ Value Converter<Value>::Write(const Value& from) { return from; }
 
 bool ReadRecord(const Value& value, void* record, const Type& type, Reader& reader) {
     if (!value.IsMap()) return reader.Expected("a group {} of " + type.Name(), value);
+    size_t outer = reader.place.size();
     for (auto& [key, member] : value.AsMap()) {
-        const FieldInfo* field = type.FindField(key);
+        const FieldInfo* field = type.FindField(key, reader.ignoreCase);
+        if (reader.stored) reader.place += (outer ? "." : "") + key;
         if (field && field->set) {
             field->set(record, member, reader);
-        } else if (key != "type" && key != "enabled") {
+        } else if (!reader.stored && key != "type" && key != "enabled") {
             reader.Mistake(member, type.Name() + " has no field '" + key + "'");
         }
+        reader.place.resize(outer);
     }
     return true;
 }
@@ -188,7 +242,9 @@ bool ReadEnum(const Value& value, int64_t& number, const Type& type, Reader& rea
     return reader.Expected("one of " + names, value);
 }
 
-Value WriteEnum(int64_t number, const Type& type) { return type.EnumName(number); }
+Value WriteEnum(int64_t number, const Type& type) {
+    return StoredForm::IsOn() ? Value(number) : Value(type.EnumName(number));
+}
 
 // --- References to objects
 

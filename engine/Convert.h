@@ -8,6 +8,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -22,10 +23,28 @@ public:
     std::string source;              // the file, or what made the call
     SceneObject* origin = nullptr;   // names of other objects are looked up from here
 
+    // For what programs have written instead of people (see engine/data/Json.h): unknown members are passed
+    // over, an absent list or text may stand as null, and entries join those that a list already has.
+    bool stored = false;
+    bool ignoreCase = false;   // of member names
+    std::string place;         // "plot.level": the member being read, for messages
+
     // Reports a mistake with file and line; reading goes on after it.
     void Mistake(const Value& at, std::string_view message);
     // Reports that `expected` should stand there. Always false.
     bool Expected(std::string_view expected, const Value& found);
+};
+
+// While one lives, values are written as other programs expect them: enumerations as numbers, vectors as
+// {x, y, z}, floats with no more digits than they need. In data files people write names and lists.
+class StoredForm {
+public:
+    StoredForm();
+    ~StoredForm();
+    static bool IsOn();
+
+private:
+    bool before;
 };
 
 // For kinds that hold no references.
@@ -78,6 +97,7 @@ DECLARE_CONVERTER(bool);
 DECLARE_CONVERTER(int);
 DECLARE_CONVERTER(unsigned);
 DECLARE_CONVERTER(int64_t);
+DECLARE_CONVERTER(uint64_t);
 DECLARE_CONVERTER(float);
 DECLARE_CONVERTER(double);
 DECLARE_CONVERTER(std::string);
@@ -117,11 +137,30 @@ struct Converter<Ref<T>> {
     static void Retarget(Ref<T>& ref) { ref.PointAtTwin(); }
 };
 
+// What may be missing stands as null.
+template <class T>
+struct Converter<std::optional<T>> {
+    static bool Read(const Value& value, std::optional<T>& out, Reader& reader) {
+        if (value.IsNone()) {
+            out.reset();
+            return true;
+        }
+        T read = out.value_or(T{});
+        if (!Converter<T>::Read(value, read, reader)) return false;
+        out = std::move(read);
+        return true;
+    }
+    static Value Write(const std::optional<T>& from) { return from ? Converter<T>::Write(*from) : Value(); }
+    static void Retarget(std::optional<T>& from) {
+        if (from) Converter<T>::Retarget(*from);
+    }
+};
+
 template <class T>
 struct Converter<std::vector<T>> {
     static bool Read(const Value& value, std::vector<T>& out, Reader& reader) {
-        if (!value.IsList()) return reader.Expected("a list", value);
-        out.clear();
+        if (!value.IsList() && !(reader.stored && value.IsNone())) return reader.Expected("a list", value);
+        if (!reader.stored || value.IsNone()) out.clear();
         for (const Value& item : value.AsList()) {
             T element{};
             if (Converter<T>::Read(item, element, reader)) out.push_back(std::move(element));

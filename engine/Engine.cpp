@@ -12,6 +12,7 @@
 #include "engine/Timers.h"
 #include "engine/Workers.h"
 #include "engine/World.h"
+#include "engine/data/Language.h"
 
 #include <algorithm>
 #include <chrono>
@@ -61,8 +62,10 @@ bool Start(const EngineSettings& wanted) {
     SetAssetFolder(settings.assetFolder);
     Time::Reset();
     Random::Seed(settings.seed ? settings.seed : static_cast<uint64_t>(lastFrame.time_since_epoch().count()));
+    Files::Start(settings);
     Layers::Load();
     if (settings.draw && !Graphics::Start(settings)) return false;
+    Services::Start();
     Input::Start(settings);
     Sound::Start(settings);
     Physics::Start();
@@ -136,8 +139,12 @@ void Stop() {
     Sound::Stop();
     Input::Stop();
     if (settings.draw) Graphics::Stop();
+    Services::Stop();
     Workers::Stop();
     Log::DeliverFromThreads();
+    Language::Clear();
+    Preferences::Forget();
+    Files::Stop();
 }
 
 const EngineSettings& Settings() { return settings; }

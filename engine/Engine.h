@@ -12,7 +12,9 @@ struct EngineSettings {
     std::string title = "Game";
     std::string assetFolder = "assets";
     std::string inputScript;     // a file of timed inputs to be played
-    std::string userFolder;      // for saves and settings; empty is the system's place for them
+    // For saves and settings. Empty is the system's place for them; with a fixed frame time it is a new
+    // folder that goes at the end.
+    std::string userFolder;
 };
 
 // The frame loop.

@@ -127,7 +127,8 @@ void Wait::Suspend(RunningRoutine* run, std::coroutine_handle<> handle) { run->S
 
 Task<void> RunInBackground(std::function<void()> work) {
     auto job = Workers::Start(std::move(work));
-    co_await Until([job] { return job->IsDone(); });
+    std::function<bool()> isDone = [job] { return job->IsDone(); };
+    co_await Until(isDone);
     job->RethrowError();
 }
 

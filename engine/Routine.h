@@ -10,6 +10,10 @@
 //     StartRoutine(OpenSlowly(2));
 //
 // Take parameters by value and hold handles: the caller's temporaries are gone after the first wait.
+//
+// g++ 12 frees twice what a lambda inside a co_await expression has captured by value. Handles, numbers and
+// references don't mind; give a lambda that holds a text, a list or a shared_ptr a name on the line before.
+// The same goes for lists in braces.
 // A Task<T> also gives a result to the routine that awaits it.
 #pragma once
 

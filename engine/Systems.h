@@ -4,6 +4,20 @@
 
 struct EngineSettings;
 
+namespace Files {
+void Start(const EngineSettings& settings);
+void Stop();
+}   // namespace Files
+
+namespace Preferences {
+void Forget();   // they are read again when next asked for
+}   // namespace Preferences
+
+namespace Services {
+void Start();
+void Stop();
+}   // namespace Services
+
 namespace Input {
 void Start(const EngineSettings& settings);
 void Sample();   // "went down" and "went up" hold until the next call

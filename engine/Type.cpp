@@ -101,9 +101,13 @@ const std::vector<const FieldInfo*>& Type::Fields() const {
     return allFields;
 }
 
-const FieldInfo* Type::FindField(std::string_view wanted) const {
+const FieldInfo* Type::FindField(std::string_view wanted, bool ignoreCase) const {
     const std::vector<const FieldInfo*>& all = Fields();
     auto found = std::find_if(all.rbegin(), all.rend(), [&](auto* field) { return field->name == wanted; });
+    if (found == all.rend() && ignoreCase) {
+        found = std::find_if(all.rbegin(), all.rend(),
+                             [&](auto* field) { return SameIgnoringCase(field->name, wanted); });
+    }
     return found == all.rend() ? nullptr : *found;
 }
 

@@ -94,7 +94,7 @@ public:
 
     // Inherited ones first, in the order of registration.
     const std::vector<const FieldInfo*>& Fields() const;
-    const FieldInfo* FindField(std::string_view name) const;
+    const FieldInfo* FindField(std::string_view name, bool ignoreCase = false) const;
     const OperationInfo* FindOperation(std::string_view name) const;
     std::vector<const OperationInfo*> Operations() const;
 
@@ -172,8 +172,10 @@ protected:
     static FieldInfo& Property(std::string_view name, Getter getter, Setter setter) {
         using Member = std::decay_t<std::invoke_result_t<Getter, T&>>;
         FieldInfo& field = NewField<Member>(name);
-        field.set = [setter](void* object, const Value& value, Reader& reader) {
+        field.set = [getter, setter](void* object, const Value& value, Reader& reader) {
             Member member{};
+            // New entries join the old ones.
+            if (reader.stored) member = std::invoke(getter, Target(object));
             if (!Converter<Member>::Read(value, member, reader)) return false;
             std::invoke(setter, Target(object), std::move(member));
             return true;

@@ -1,0 +1,16 @@
+#pragma once
+
+// Adverts that stand beside or between the game's own pictures. The stand-in has none to show and keeps
+// nobody waiting.
+class Adverts {
+public:
+    virtual ~Adverts() = default;
+    // In pixels of the screen; shows as soon as one is loaded.
+    virtual void ShowNative(int /*left*/, int /*top*/, int /*right*/, int /*bottom*/) {}
+    virtual void HideNative() {}
+    virtual bool IsNativeShowing() { return false; }
+    virtual void ShowBanner() {}
+    virtual void HideBanner() {}
+    virtual void ShowInterstitial() {}
+    virtual void ShowSplash() {}
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+// A key or password. It can't be logged or shown by mistake, since only Reveal gives the text.
+class Secret {
+public:
+    explicit Secret(std::string text) : text(std::move(text)) {}
+    const std::string& Reveal() const { return text; }
+
+private:
+    std::string text;
+};
+
+// What differs from build to build: addresses, identifiers and keys. They stand in build.json of the assets;
+// a file of that name beside the program goes first, for values that are nobody else's business.
+namespace BuildSettings {
+
+// `otherwise` and one line in the log when it is set nowhere.
+std::string Text(const std::string& name, const std::string& otherwise = {});
+Secret Key(const std::string& name);
+
+}   // namespace BuildSettings

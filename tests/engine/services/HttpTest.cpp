@@ -1,0 +1,131 @@
+#include "tests/support/EngineTest.h"
+
+#include "engine/services/CurlHttp.h"
+#include "engine/services/Service.h"
+
+#include <atomic>
+#include <cstdlib>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <thread>
+#include <unistd.h>
+
+namespace {
+
+// Answers requests one after the other with what `answer` makes of them; nothing for an empty answer.
+class TinyServer {
+public:
+    explicit TinyServer(std::function<std::string(const std::string& request)> answer)
+        : answer(std::move(answer)) {
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        socklen_t length = sizeof address;
+        bind(listener, reinterpret_cast<sockaddr*>(&address), length);
+        getsockname(listener, reinterpret_cast<sockaddr*>(&address), &length);
+        port = ntohs(address.sin_port);
+        listen(listener, 8);
+        thread = std::thread([this] { Serve(); });
+    }
+    ~TinyServer() {
+        shutdown(listener, SHUT_RDWR);
+        thread.join();
+        close(listener);
+    }
+    std::string Address(const std::string& path) const {
+        return "http://127.0.0.1:" + std::to_string(port) + path;
+    }
+
+private:
+    void Serve() {
+        while (true) {
+            int client = accept(listener, nullptr, nullptr);
+            if (client < 0) return;
+            std::string request(65536, '\0');
+            request.resize(
+                static_cast<size_t>(std::max<ssize_t>(0, recv(client, request.data(), request.size(), 0))));
+            std::string reply = answer(request);
+            if (reply.empty()) recv(client, request.data(), 1, 0);   // until the other side gives up
+            send(client, reply.data(), reply.size(), MSG_NOSIGNAL);
+            close(client);
+        }
+    }
+
+    std::function<std::string(const std::string&)> answer;
+    int listener = socket(AF_INET, SOCK_STREAM, 0);
+    int port = 0;
+    std::thread thread;
+};
+
+std::string Ok(const std::string& body) {
+    return "HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) +
+           "\r\n\r\n" + body;
+}
+
+class HttpTest : public EngineTest {
+public:
+    HttpTest() {
+        setenv("no_proxy", "127.0.0.1", 1);
+        UseService<Http>(std::make_unique<CurlHttp>());
+    }
+
+    // One frame brings the answer, as runs without a window promise.
+    HttpReply Ask(HttpRequest request) {
+        HttpReply reply;
+        reply.error = "no answer yet";
+        Routines::Start(Fetch(std::move(request), &reply));
+        Frames(1);
+        return reply;
+    }
+
+private:
+    static Routine Fetch(HttpRequest request, HttpReply* reply) {
+        *reply = co_await Service<Http>().Send(request);
+    }
+};
+
+}   // namespace
+
+TEST_F(HttpTest, TheServerReadsExactlyWhatWasSent) {
+    TinyServer server([](const std::string& request) { return Ok(request); });
+    HttpRequest get;
+    get.address = server.Address("/time?a=1");
+    get.query = {{"name", "小红 & {\"x\": 1}+%"}};
+    EXPECT_TRUE(Ask(get).body.starts_with(
+        "GET /time?a=1&name=%E5%B0%8F%E7%BA%A2%20%26%20%7B%22x%22%3A%201%7D%2B%25 HTTP/1.1\r\n"));
+    HttpRequest post;
+    post.address = server.Address("/check");
+    post.form = {{"content", "a b"}, {"app", "x"}};
+    post.headers = {{"X-Api-Time", "17"}};
+    HttpReply reply = Ask(post);
+    EXPECT_TRUE(reply.IsFine());
+    EXPECT_EQ(reply.status, 200);
+    EXPECT_TRUE(reply.body.starts_with("POST /check "));
+    EXPECT_NE(reply.body.find("\r\nX-Api-Time: 17\r\n"), std::string::npos);
+    EXPECT_TRUE(reply.body.ends_with("\r\n\r\ncontent=a%20b&app=x"));
+}
+
+TEST_F(HttpTest, WhateverGoesWrongIsAReplyWithAnError) {
+    TinyServer server([](const std::string& request) -> std::string {
+        if (request.starts_with("GET /missing"))
+            return "HTTP/1.1 404 Not Found\r\nContent-Length: 2\r\n\r\nno";
+        if (request.starts_with("GET /file"))
+            return "HTTP/1.1 302 Found\r\nLocation: file:///etc/passwd\r\n\r\n";
+        if (request.starts_with("GET /long")) return Ok(std::string(5000, 'x'));
+        return "";
+    });
+    auto ask = [&](const std::string& address) {
+        HttpRequest request;
+        request.address = address;
+        request.timeOut = 0.2;
+        request.largestReply = 1000;
+        return Ask(request).error;
+    };
+    EXPECT_EQ(ask(server.Address("/missing")), "status 404");
+    EXPECT_EQ(ask(server.Address("/long")), "the reply is too long");
+    EXPECT_EQ(ask(server.Address("/slow")), "Timeout was reached");
+    EXPECT_NE(ask(server.Address("/file")), "");
+    EXPECT_NE(ask("file:///etc/passwd"), "");
+    EXPECT_NE(ask("http://127.0.0.1:1/"), "");
+    EXPECT_EQ(ask(""), "no address is set");
+}
