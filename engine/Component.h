@@ -99,7 +99,7 @@ private:
     bool started = false;
     bool running = false;
     bool destroyRequested = false;
-    int places[3] = {-1, -1, -1};   // in the lists of step, update and late hooks
+    int places[4] = {-1, -1, -1, -1};   // in the lists of step, update, late and helper line hooks
     std::unique_ptr<std::vector<RunningRoutine*>> routines;   // made with the first one
 };
 

@@ -103,6 +103,7 @@ void RunFrame() {
         UI::Layout();
         Graphics::Draw();
     }
+    Graphics::ReportVisibility();
     Sound::Update();
 
     EndOfFrameQueue::Run();

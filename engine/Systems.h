@@ -52,8 +52,9 @@ void Update();   // virtual cameras move the main camera
 namespace Graphics {
 bool Start(const EngineSettings& settings);   // false when there is no way to draw
 void Draw();
-void DrawOwnTargets();   // cameras with a texture of their own
-void DrawMainCamera();   // into the screen
+void DrawOwnTargets();     // cameras with a texture of their own
+void DrawMainCamera();     // into the screen
+void ReportVisibility();   // became-visible callbacks, also in frames that are not drawn
 void StopCameras();
 void Stop();
 }   // namespace Graphics

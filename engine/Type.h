@@ -68,7 +68,7 @@ public:
 // What is known of a class at run time.
 class Type : public Notes {
 public:
-    enum Hook : uint32_t { Step = 1, Update = 2, LateUpdate = 4 };
+    enum Hook : uint32_t { Step = 1, Update = 2, LateUpdate = 4, DrawHelpers = 8 };
 
     // By short class name; none when there is no such class.
     static const Type* Find(std::string_view name);
@@ -276,6 +276,7 @@ Type& Type::MakeFor() {
         if (!std::is_same_v<decltype(&T::OnStep), void (Component::*)()>) type.hooks |= Step;
         if (!std::is_same_v<decltype(&T::OnUpdate), void (Component::*)()>) type.hooks |= Update;
         if (!std::is_same_v<decltype(&T::OnLateUpdate), void (Component::*)()>) type.hooks |= LateUpdate;
+        if (!std::is_same_v<decltype(&T::OnDrawHelpers), void (Component::*)()>) type.hooks |= DrawHelpers;
     }
     return type;
 }

@@ -21,6 +21,7 @@ HookList lists[] = {
     {Type::Step, "the step hook"},
     {Type::Update, "the update hook"},
     {Type::LateUpdate, "the late hook"},
+    {Type::DrawHelpers, "drawing helper lines"},
 };
 
 std::vector<Component*> toStart;
@@ -210,7 +211,7 @@ static void CallAll(HookList& list, const Call& call) {
 }
 
 void World::RunHook(Type::Hook hook) {
-    size_t which = hook == Type::Step ? 0 : hook == Type::Update ? 1 : 2;
+    size_t which = hook == Type::Step ? 0 : hook == Type::Update ? 1 : hook == Type::LateUpdate ? 2 : 3;
     HookList& list = lists[which];
     if (list.unsorted) {
         std::erase(list.items, nullptr);
@@ -222,6 +223,7 @@ void World::RunHook(Type::Hook hook) {
         case Type::Step: CallAll(list, [](Component* component) { component->OnStep(); }); break;
         case Type::Update: CallAll(list, [](Component* component) { component->OnUpdate(); }); break;
         case Type::LateUpdate: CallAll(list, [](Component* component) { component->OnLateUpdate(); }); break;
+        case Type::DrawHelpers: CallAll(list, [](Component* component) { component->OnDrawHelpers(); }); break;
     }
 }
 

@@ -1,7 +1,9 @@
 #include "engine/graphics/Camera.h"
 
-#include "engine/graphics/Bounds.h"
+#include "engine/Log.h"
+#include "engine/graphics/Frustum.h"
 #include "engine/graphics/Graphics.h"
+#include "engine/graphics/SceneDrawing.h"
 #include "engine/graphics/Texture.h"
 
 #include <glm/gtc/matrix_transform.hpp>
@@ -17,12 +19,26 @@ REGISTER_COMPONENT(Camera) {
     Field("background", &Camera::background);
     Field("viewport", &Camera::viewport);
     Field("order", &Camera::order);
+    Field("showsSky", &Camera::showsSky);
+    Field("drawsShadows", &Camera::drawsShadows);
+    Field("focus", &Camera::focus);
+    Field("physicalLens", &Camera::physicalLens);
+    Field("lensShift", &Camera::lensShift);
 }
 
 static std::vector<Ref<Camera>> cameras;
 
 void Camera::OnEnable() { cameras.push_back(this); }
 void Camera::OnDisable() { std::erase(cameras, Ref<Camera>(this)); }
+
+std::vector<Camera*> Camera::Enabled() {
+    std::vector<Camera*> enabled;
+    for (const Ref<Camera>& camera : cameras) {
+        if (camera) enabled.push_back(camera.Get());
+    }
+    std::stable_sort(enabled.begin(), enabled.end(), [](auto* a, auto* b) { return a->order < b->order; });
+    return enabled;
+}
 
 Ref<Camera> Camera::Main() {
     for (const Ref<Camera>& camera : cameras) {
@@ -33,7 +49,13 @@ Ref<Camera> Camera::Main() {
 
 void Camera::UseTexture(int width, int height) { target = std::make_shared<Texture>(width, height); }
 
-void Camera::DrawNow() {}
+void Camera::DrawNow() {
+    if (!target) {
+        Log::ErrorOnce(Describe() + ": has no texture to draw into");
+        return;
+    }
+    DrawScene(*this, *target);
+}
 
 Vec2 Camera::TargetSize() const {
     return target ? Vec2(target->Width(), target->Height()) : Vec2(Graphics::Width(), Graphics::Height());
@@ -49,11 +71,15 @@ Mat4 Camera::View() const {
 }
 
 Mat4 Camera::Projection() const {
+    Mat4 projection;
     if (orthographic) {
         float height = orthographicSize, width = height * Aspect();
-        return glm::orthoLH_NO(-width, width, -height, height, nearPlane, farPlane);
+        projection = glm::orthoLH_NO(-width, width, -height, height, nearPlane, farPlane);
+    } else {
+        projection = glm::perspectiveLH_NO(fieldOfView * DegToRad, Aspect(), nearPlane, farPlane);
     }
-    return glm::perspectiveLH_NO(fieldOfView * DegToRad, Aspect(), nearPlane, farPlane);
+    Vec2 shift = Shift();
+    return shift == Vec2(0) ? projection : glm::translate(Mat4(1), Vec3(-shift * 2.0f, 0)) * projection;
 }
 
 Vec3 Camera::ToViewport(const Vec3& worldPoint) const {
@@ -78,22 +104,12 @@ Vec3 Camera::FromScreen(const Vec2& screenPoint, float distance) const {
     Vec2 size = TargetSize();
     Vec2 place{(screenPoint.x / size.x - viewport.x) / viewport.z * 2 - 1,
                (screenPoint.y / size.y - viewport.y) / viewport.w * 2 - 1};
+    place += Shift() * 2.0f;
     float halfHeight = orthographic ? orthographicSize : std::tan(fieldOfView * DegToRad / 2) * distance;
     Vec3 seen{place.x * halfHeight * Aspect(), place.y * halfHeight, distance};
     return Position() + object->Rotation() * seen;
 }
 
-bool Camera::Sees(const Bounds& bounds) const {
-    if (bounds.IsEmpty()) return false;
-    // The box is out of sight when all of it lies beyond one side of the clip space.
-    Mat4 clip = glm::transpose(Projection() * View());
-    for (int axis = 0; axis < 3; ++axis) {
-        for (float side : {-1.0f, 1.0f}) {
-            Vec4 plane = clip[3] + clip[axis] * side;
-            Vec3 normal(plane);
-            float reach = Dot(glm::abs(normal), bounds.extent);
-            if (Dot(normal, bounds.center) + plane.w < -reach) return false;
-        }
-    }
-    return true;
-}
+Frustum Camera::VisibleSpace() const { return Frustum(Projection() * View()); }
+
+bool Camera::Sees(const Bounds& bounds) const { return VisibleSpace().Meets(bounds); }

@@ -5,6 +5,7 @@
 #include "engine/Layers.h"
 
 struct Bounds;
+struct Frustum;
 class Texture;
 
 // A ray through a point of the screen.
@@ -28,6 +29,11 @@ public:
     Color background{0.1f, 0.12f, 0.18f, 1};
     Vec4 viewport{0, 0, 1, 1};   // x, y, width, height as parts of the target
     int order = 0;
+    bool showsSky = true;        // that of the scene's environment, unless the background is transparent
+    bool drawsShadows = true;
+    Ref<SceneObject> focus;      // what the picture is about: shadows are drawn around it
+    bool physicalLens = false;   // only such a lens can be shifted
+    Vec2 lensShift{0, 0};        // moves the picture by parts of its size
 
     // The enabled camera with the tag "MainCamera"; may be absent.
     static Ref<Camera> Main();
@@ -49,10 +55,16 @@ public:
     Vec3 FromScreen(const Vec2& screenPoint, float distance) const;
     ViewRay RayThrough(const Vec2& screenPoint) const;
     bool Sees(const Bounds& bounds) const;
+    Frustum VisibleSpace() const;
+
+    // All that are switched on, lower `order` first.
+    static std::vector<Camera*> Enabled();
 
     void OnEnable() override;
     void OnDisable() override;
 
 private:
+    Vec2 Shift() const { return physicalLens ? lensShift : Vec2(0); }
+
     std::shared_ptr<Texture> target;
 };

@@ -15,6 +15,7 @@ SDL_GLContext windowContext = nullptr;
 EGLDisplay display = EGL_NO_DISPLAY;
 EGLContext hiddenContext = EGL_NO_CONTEXT;
 int width = 0, height = 0;
+int number = 0, lastNumber = 0;
 
 bool OpenWindow(const EngineSettings& settings) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
@@ -61,10 +62,15 @@ bool OpenHidden() {
 bool Open(const EngineSettings& settings) {
     width = settings.width;
     height = settings.height;
-    return settings.window ? OpenWindow(settings) : OpenHidden();
+    bool opened = settings.window ? OpenWindow(settings) : OpenHidden();
+    if (opened) number = ++lastNumber;
+    return opened;
 }
 
+int Number() { return number; }
+
 void Close() {
+    number = 0;
     if (windowContext) SDL_GL_DeleteContext(windowContext);
     if (window) SDL_DestroyWindow(window);
     windowContext = nullptr;
@@ -80,12 +86,12 @@ void Close() {
 
 int Width() {
     if (window) SDL_GL_GetDrawableSize(window, &width, &height);
-    return width;
+    return number ? width : Engine::Settings().width;
 }
 
 int Height() {
     if (window) SDL_GL_GetDrawableSize(window, &width, &height);
-    return height;
+    return number ? height : Engine::Settings().height;
 }
 
 bool HasWindow() { return window != nullptr; }

@@ -10,6 +10,9 @@ namespace GraphicsContext {
 // The log says what is missing when there is none.
 bool Open(const EngineSettings& settings);
 void Close();
+// 0 while there is none, as in tests that need no pictures: textures and meshes then keep their sizes and
+// draw nothing. Each new context has another number, and what was made in an old one is gone with it.
+int Number();
 
 // Pixels of the picture that the player sees; a window may change its size at any time.
 int Width();

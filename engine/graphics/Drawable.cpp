@@ -1,4 +1,10 @@
 #include "engine/graphics/Drawable.h"
 
-void Drawable::OnEnable() {}
-void Drawable::OnDisable() {}
+#include "engine/graphics/DrawableList.h"
+
+void Drawable::OnEnable() { DrawableList::Add(this); }
+
+void Drawable::OnDisable() {
+    DrawableList::Remove(this);
+    visible = false;
+}

@@ -1,16 +1,138 @@
+#include "engine/graphics/SceneDrawing.h"
+
+#include "engine/Guard.h"
 #include "engine/Systems.h"
+#include "engine/World.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Context.h"
+#include "engine/graphics/DrawableList.h"
+#include "engine/graphics/Graphics.h"
+#include "engine/graphics/Texture.h"
+#include "engine/graphics/light/Environment.h"
+#include "engine/graphics/light/Lighting.h"
+#include "engine/graphics/light/ShadowMap.h"
+#include "engine/graphics/light/Sky.h"
+#include "engine/graphics/models/MeshQueue.h"
 
 #include <epoxy/gl.h>
 
-namespace Graphics {
+namespace {
 
-void DrawOwnTargets() {}
-
-void DrawMainCamera() {
-    glClearColor(0.1f, 0.12f, 0.18f, 1);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+DrawView ViewOf(const Camera& camera) {
+    DrawView view;
+    view.pass = Pass::Solid;
+    view.camera = &camera;
+    view.view = camera.View();
+    view.projection = camera.Projection();
+    view.position = camera.Position();
+    view.right = camera.object->Right();
+    view.up = camera.object->Up();
+    view.forward = camera.object->Forward();
+    view.size = camera.TargetSize() * Vec2(camera.viewport.z, camera.viewport.w);
+    return view;
 }
 
-void StopCameras() {}
+// Opens the camera's part of the target for drawing and clears it.
+void OpenViewport(const Camera& camera, const Texture& target) {
+    target.DrawInto();
+    Vec2 size(target.Width(), target.Height());
+    int x = RoundHalfToEven(camera.viewport.x * size.x), y = RoundHalfToEven(camera.viewport.y * size.y);
+    int width = std::max(RoundHalfToEven(camera.viewport.z * size.x), 1);
+    int height = std::max(RoundHalfToEven(camera.viewport.w * size.y), 1);
+    glViewport(x, y, width, height);
+    glScissor(x, y, width, height);
+    glEnable(GL_SCISSOR_TEST);
+    glDepthMask(GL_TRUE);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    const Color& color = camera.background;
+    glClearColor(color.r, color.g, color.b, color.a);
+    // Each camera has a depth of its own: a later one draws over what is there.
+    glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT | (camera.clears ? GL_COLOR_BUFFER_BIT : 0u));
+}
+
+void SetState(Pass pass) {
+    bool blends = pass == Pass::Transparent;
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_LEQUAL);
+    glDepthMask(blends ? GL_FALSE : GL_TRUE);
+    blends ? glEnable(GL_BLEND) : glDisable(GL_BLEND);
+    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    blends ? glDisable(GL_CULL_FACE) : glEnable(GL_CULL_FACE);
+}
+
+void DrawPass(const std::vector<Drawable*>& drawables, const DrawView& view) {
+    for (Drawable* drawable : drawables) {
+        SetState(view.pass);
+        Guard::Run(drawable, "drawing", [&] { drawable->Draw(view); });
+        if (view.pass == Pass::Transparent) MeshQueue::Shared().Flush(view);
+    }
+    SetState(view.pass);
+    MeshQueue::Shared().Flush(view);
+}
+
+// Without a focus, a place in the middle distance.
+Vec3 FocusOf(const Camera& camera, const DrawView& view) {
+    if (camera.focus) return camera.focus->Position();
+    return view.position + view.forward * (Environment::Settings().shadowRadius * 0.6f);
+}
+
+void SortFarToNear(std::vector<Drawable*>& drawables, const DrawView& view) {
+    std::vector<std::pair<float, Drawable*>> order;
+    for (Drawable* drawable : drawables) {
+        // By their far ends, so that what stands on or in something large comes after it.
+        Bounds bounds = drawable->WorldBounds();
+        float distance = Dot(bounds.center, view.forward) + Dot(bounds.extent, glm::abs(view.forward));
+        order.emplace_back(distance, drawable);
+    }
+    std::stable_sort(order.begin(), order.end(), [](auto& a, auto& b) { return a.first > b.first; });
+    for (size_t i = 0; i < order.size(); ++i) drawables[i] = order[i].second;
+}
+
+}   // namespace
+
+void DrawScene(const Camera& camera, const Texture& target) {
+    if (!GraphicsContext::Number()) return;
+    DrawView view = ViewOf(camera);
+    Frustum space(view.projection * view.view);
+    Mat4 shadowSpace;
+    bool hasShadows = camera.drawsShadows && ShadowMap::Draw(FocusOf(camera, view), camera.mask, shadowSpace);
+    OpenViewport(camera, target);
+    Lighting::Use(view, hasShadows ? &shadowSpace : nullptr);
+
+    DrawPass(DrawableList::Find(Pass::Solid, camera.mask, space), view);
+
+    if (camera.clears && camera.showsSky && camera.background.a >= 1) Sky::Draw(view);
+
+    view.pass = Pass::Transparent;
+    std::vector<Drawable*> transparent = DrawableList::Find(Pass::Transparent, camera.mask, space);
+    SortFarToNear(transparent, view);
+    DrawPass(transparent, view);
+
+    glDepthMask(GL_TRUE);
+    glDisable(GL_SCISSOR_TEST);
+}
+
+namespace Graphics {
+
+void DrawOwnTargets() {
+    for (Camera* camera : Camera::Enabled()) {
+        if (camera->Target()) DrawScene(*camera, *camera->Target());
+    }
+}
+
+void DrawMainCamera() {
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    for (Camera* camera : Camera::Enabled()) {
+        if (!camera->Target()) DrawScene(*camera, Screen());
+    }
+}
+
+void StopCameras() {
+    MeshQueue::Stop();
+    ShadowMap::Stop();
+    Lighting::Stop();
+    Sky::Stop();
+}
 
 }   // namespace Graphics

@@ -41,6 +41,11 @@ Shader::~Shader() { glDeleteProgram(program); }
 
 void Shader::Use() const { glUseProgram(program); }
 
+void Shader::BindBlock(const char* block, unsigned slot) {
+    unsigned index = glGetUniformBlockIndex(program, block);
+    if (index != GL_INVALID_INDEX) glUniformBlockBinding(program, index, slot);
+}
+
 int Shader::Location(const char* uniform) {
     auto [entry, isNew] = locations.try_emplace(uniform, -1);
     if (isNew) entry->second = glGetUniformLocation(program, uniform);

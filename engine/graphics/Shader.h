@@ -14,6 +14,8 @@ public:
     Shader(const Shader&) = delete;
 
     void Use() const;
+    // Joins a uniform block of that name, if there is one, with the buffer that is bound to `slot`.
+    void BindBlock(const char* block, unsigned slot);
     // After Use. Uniforms that the program does not have are ignored.
     void Set(const char* uniform, int value);
     void Set(const char* uniform, float value);

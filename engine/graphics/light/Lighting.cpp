@@ -1,0 +1,187 @@
+#include "engine/graphics/light/Lighting.h"
+
+#include "engine/Time.h"
+#include "engine/graphics/Drawable.h"
+#include "engine/graphics/Quality.h"
+#include "engine/graphics/light/Environment.h"
+#include "engine/graphics/light/Light.h"
+
+#include <epoxy/gl.h>
+
+namespace Lighting {
+
+const char* const frameBlock = R"(
+layout(std140) uniform Frame {
+    mat4 worldToClip;
+    mat4 worldToShadow;
+    vec4 eye;             // w: scaled seconds
+    vec4 sunDirection;    // toward the sun; w: strength of shadows
+    vec4 sunColor;        // w: samples of the shadow map
+    vec4 skyLight;        // w: light on the edges of bodies
+    vec4 groundLight;     // w: how many lamps there are
+    vec4 fog;             // w: 1 / the way from its start to its end, 0 without fog
+    vec4 mirrorTop;       // w: where the fog starts
+    vec4 mirrorSide;
+    vec4 mirrorBottom;
+    vec4 viewport;        // width and height in pixels
+    vec4 lampPlace[8];       // w: 1 / range
+    vec4 lampColor[8];       // w: cosine of a spot's outer edge
+    vec4 lampDirection[8];   // w: 1 / the way from its outer edge to full light, as cosines
+};
+)";
+
+const char* const lightFunctions = R"(
+uniform highp sampler2DShadow shadowMap;
+
+float SunLight(vec3 place) {
+    if (sunDirection.w == 0.0 || any(greaterThan(abs(place - 0.5), vec3(0.5)))) return 1.0;
+    float lit;
+    if (sunColor.w < 2.0) {
+        lit = texture(shadowMap, place);
+    } else {
+        vec2 pixel = 1.0 / vec2(textureSize(shadowMap, 0));
+        lit = 0.25 * (texture(shadowMap, vec3(place.xy + vec2(-0.4, -1.1) * pixel, place.z)) +
+                      texture(shadowMap, vec3(place.xy + vec2(1.1, -0.4) * pixel, place.z)) +
+                      texture(shadowMap, vec3(place.xy + vec2(0.4, 1.1) * pixel, place.z)) +
+                      texture(shadowMap, vec3(place.xy + vec2(-1.1, 0.4) * pixel, place.z)));
+    }
+    // Fades out toward the edge of the map.
+    vec2 edge = abs(place.xy - 0.5) * 2.0;
+    float shown = sunDirection.w * clamp((1.0 - max(edge.x, edge.y)) * 8.0, 0.0, 1.0);
+    return 1.0 - (1.0 - lit) * shown;
+}
+
+vec3 LightOn(vec3 place, vec3 normal, vec3 shadowPlace) {
+    vec3 light = mix(groundLight.rgb, skyLight.rgb, normal.y * 0.5 + 0.5);
+    float toSun = dot(normal, sunDirection.xyz);
+    if (toSun > 0.0) light += sunColor.rgb * (toSun * SunLight(shadowPlace));
+    int lamps = int(groundLight.w);
+    for (int i = 0; i < lamps; ++i) {
+        vec3 way = lampPlace[i].xyz - place;
+        float far = dot(way, way) * lampPlace[i].w * lampPlace[i].w;
+        if (far >= 1.0) continue;
+        vec3 direction = way * inversesqrt(max(dot(way, way), 1e-6));
+        float cone = clamp((-dot(direction, lampDirection[i].xyz) - lampColor[i].w) * lampDirection[i].w, 0.0, 1.0);
+        float near = 1.0 - far;
+        light += lampColor[i].rgb * (near * near * cone * max(dot(normal, direction), 0.0));
+    }
+    return light;
+}
+
+vec3 Mirrored(vec3 direction) {
+    float up = direction.y;
+    return up > 0.0 ? mix(mirrorSide.rgb, mirrorTop.rgb, min(up * 1.6, 1.0))
+                    : mix(mirrorSide.rgb, mirrorBottom.rgb, min(-up * 5.0, 1.0));
+}
+
+vec3 Seen(vec3 color, vec3 place) {
+    // What is brighter than the screen can show turns toward white instead of into another hue.
+    float peak = max(color.r, max(color.g, color.b));
+    color += max(peak - 1.0, 0.0) * 0.35;
+    if (fog.w > 0.0) {
+        float hidden = clamp((distance(place, eye.xyz) - mirrorTop.w) * fog.w, 0.0, 1.0);
+        color = mix(color, fog.rgb, hidden);
+    }
+    return color;
+}
+)";
+
+namespace {
+
+// As the block lies in memory.
+struct Frame {
+    Mat4 worldToClip, worldToShadow;
+    Vec4 eye, sunDirection, sunColor, skyLight, groundLight, fog, mirrorTop, mirrorSide, mirrorBottom, viewport;
+    Vec4 lampPlace[Light::MostAtOnce], lampColor[Light::MostAtOnce], lampDirection[Light::MostAtOnce];
+};
+
+struct Reflections {
+    Color top, side, bottom;
+};
+
+Reflections reflections;
+bool haveReflections = false;
+unsigned buffer = 0;
+
+Vec4 Pack(const Color& color, float w = 0) { return {color.r, color.g, color.b, w}; }
+Vec4 Pack(const Vec3& vector, float w = 0) { return {vector, w}; }
+
+// Those that matter most for what the eye looks at.
+std::vector<const Light*> ChooseLights(const DrawView& view) {
+    std::vector<std::pair<float, const Light*>> order;
+    for (const Light* light : Light::Enabled()) {
+        if (light->IsDestroyed() || light->intensity <= 0 || light->range <= 0) continue;
+        float distance = Distance(light->Position(), view.position + view.forward * 10.0f);
+        order.emplace_back(distance - light->range * (1 + std::min(light->intensity, 2.0f)), light);
+    }
+    std::stable_sort(order.begin(), order.end(), [](auto& a, auto& b) { return a.first < b.first; });
+    std::vector<const Light*> chosen;
+    for (size_t i = 0; i < order.size() && i < Light::MostAtOnce; ++i) chosen.push_back(order[i].second);
+    return chosen;
+}
+
+void AddLights(Frame& frame, const DrawView& view) {
+    int count = 0;
+    for (const Light* light : ChooseLights(view)) {
+        frame.lampPlace[count] = Pack(light->Position(), 1 / light->range);
+        frame.lampColor[count] = Pack(light->color * light->intensity, -2);
+        frame.lampDirection[count] = Vec4(0, 0, 0, 1);
+        if (light->kind == LightKind::Spot) {
+            float outer = std::cos(light->angle * 0.5f * DegToRad), inner = std::cos(light->angle * 0.4f * DegToRad);
+            frame.lampColor[count].w = outer;
+            frame.lampDirection[count] = Pack(light->object->Forward(), 1 / std::max(inner - outer, 1e-4f));
+        }
+        ++count;
+    }
+    frame.groundLight.w = static_cast<float>(count);
+}
+
+}   // namespace
+
+void RefreshReflections() {
+    const EnvironmentSettings& settings = Environment::Settings();
+    Color lamps{0, 0, 0, 0};
+    for (const Light* light : Light::Enabled()) {
+        lamps = {lamps.r + light->color.r * light->intensity, lamps.g + light->color.g * light->intensity,
+                 lamps.b + light->color.b * light->intensity, lamps.a + light->intensity};
+    }
+    // At most half of what is mirrored comes from lamps.
+    float share = 0.5f * lamps.a / (lamps.a + 4);
+    Color lampColor = lamps.a > 0 ? lamps * (1 / lamps.a) : Black;
+    auto blend = [&](const Color& sky) { return Color::Lerp(sky, lampColor, share); };
+    reflections = {blend(settings.skyTop), blend(settings.skyHorizon), blend(settings.skyBottom)};
+    haveReflections = true;
+}
+
+void Use(const DrawView& view, const Mat4* shadowSpace) {
+    const EnvironmentSettings& settings = Environment::Settings();
+    if (!haveReflections) RefreshReflections();
+    Frame frame{};
+    frame.worldToClip = view.projection * view.view;
+    frame.worldToShadow = shadowSpace ? *shadowSpace : Mat4(1);
+    frame.eye = Pack(view.position, static_cast<float>(std::fmod(Time::Now(), 3600.0)));
+    frame.sunDirection = Pack(-settings.SunDirection(), shadowSpace ? settings.shadowStrength : 0);
+    frame.sunColor = Pack(settings.sunColor * settings.sunIntensity, Quality::Settings().shadowSamples);
+    frame.skyLight = Pack(settings.ambientSky, settings.rim);
+    frame.groundLight = Pack(settings.ambientGround);
+    bool foggy = settings.fogEnd > settings.fogStart;
+    frame.fog = Pack(settings.fogColor, foggy ? 1 / (settings.fogEnd - settings.fogStart) : 0);
+    frame.mirrorTop = Pack(reflections.top, settings.fogStart);
+    frame.mirrorSide = Pack(reflections.side);
+    frame.mirrorBottom = Pack(reflections.bottom);
+    frame.viewport = Vec4(view.size, 0, 0);
+    AddLights(frame, view);
+
+    if (!buffer) glGenBuffers(1, &buffer);
+    glBindBuffer(GL_UNIFORM_BUFFER, buffer);
+    glBufferData(GL_UNIFORM_BUFFER, sizeof frame, &frame, GL_STREAM_DRAW);
+    glBindBufferBase(GL_UNIFORM_BUFFER, Slot, buffer);
+}
+
+void Stop() {
+    if (buffer) glDeleteBuffers(1, &buffer);
+    buffer = 0;
+    haveReflections = false;
+}
+
+}   // namespace Lighting

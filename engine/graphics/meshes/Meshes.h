@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/graphics/meshes/Mesh.h"
+
+#include <string_view>
+#include <vector>
+
+// Meshes by name: the simple shapes, and the voxel models of assets/meshes. Each is made once.
+//
+// The shapes fill a cube of size 1 around the origin and stand along y: box, roundedBox, sphere, dome,
+// capsule, cylinder, tube, cone, pyramid, hexagon, gem, wedge, blade, torus; flat ones that face up: plane,
+// disc, ring; and quad, which faces the viewer (-z).
+namespace Meshes {
+
+// An unknown name gives a box and a log line.
+MeshPointer Find(const std::string& name);
+// The same at a size. Roundings and walls keep their proportions there, so some shapes are made for each
+// size: the mesh is to be drawn with the `scale` that is given back.
+MeshPointer Find(const std::string& name, const Vec3& size, Vec3& scale);
+
+}   // namespace Meshes
