@@ -81,6 +81,12 @@ bool Converter<std::string>::Read(const Value& value, std::string& out, Reader& 
     return true;
 }
 
+bool Converter<std::string_view>::Read(const Value& value, std::string_view& out, Reader& reader) {
+    if (!value.IsText()) return reader.Expected("a text", value);
+    out = value.AsText();
+    return true;
+}
+
 template <class Vector>
 static bool ReadVector(const Value& value, Vector& out, Reader& reader, const char* expected) {
     const Value::List& list = value.AsList();
@@ -147,6 +153,7 @@ Value Converter<int64_t>::Write(const int64_t& from) { return from; }
 Value Converter<float>::Write(const float& from) { return from; }
 Value Converter<double>::Write(const double& from) { return from; }
 Value Converter<std::string>::Write(const std::string& from) { return from; }
+Value Converter<std::string_view>::Write(const std::string_view& from) { return std::string(from); }
 Value Converter<Vec2>::Write(const Vec2& from) { return WriteVector(from); }
 Value Converter<Vec3>::Write(const Vec3& from) { return WriteVector(from); }
 Value Converter<Vec4>::Write(const Vec4& from) { return WriteVector(from); }
