@@ -104,6 +104,12 @@ bool Converter<std::string>::Read(const Value& value, std::string& out, Reader& 
     return true;
 }
 
+bool Converter<std::string_view>::Read(const Value& value, std::string_view& out, Reader& reader) {
+    if (!value.IsText()) return reader.Expected("a text", value);
+    out = value.AsText();
+    return true;
+}
+
 template <class Vector>
 static bool ReadVector(const Value& value, Vector& out, Reader& reader, const char* expected) {
     constexpr const char* names[] = {"x", "y", "z", "w"};
@@ -198,6 +204,7 @@ Value Converter<uint64_t>::Write(const uint64_t& from) {
 Value Converter<float>::Write(const float& from) { return WriteFloat(from); }
 Value Converter<double>::Write(const double& from) { return from; }
 Value Converter<std::string>::Write(const std::string& from) { return from; }
+Value Converter<std::string_view>::Write(const std::string_view& from) { return std::string(from); }
 Value Converter<Vec2>::Write(const Vec2& from) { return WriteVector(from); }
 Value Converter<Vec3>::Write(const Vec3& from) { return WriteVector(from); }
 Value Converter<Vec4>::Write(const Vec4& from) { return WriteVector(from); }

@@ -101,6 +101,7 @@ DECLARE_CONVERTER(uint64_t);
 DECLARE_CONVERTER(float);
 DECLARE_CONVERTER(double);
 DECLARE_CONVERTER(std::string);
+DECLARE_CONVERTER(std::string_view);   // of arguments: lives as long as the value that it is read from
 DECLARE_CONVERTER(Vec2);
 DECLARE_CONVERTER(Vec3);
 DECLARE_CONVERTER(Vec4);

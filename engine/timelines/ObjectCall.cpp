@@ -1,0 +1,14 @@
+#include "engine/timelines/ObjectCall.h"
+
+#include "engine/Guard.h"
+
+REGISTER_RECORD(ObjectCall) {
+    Field("object", &ObjectCall::object);
+    Field("operation", &ObjectCall::operation);
+    Field("arguments", &ObjectCall::arguments);
+}
+
+void ObjectCall::Run() const {
+    if (!object) return;
+    Guard::Run(operation.c_str(), [&] { object->Call(operation, arguments); });
+}

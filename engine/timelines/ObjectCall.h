@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/Component.h"
+
+// A call that stands in data: { "object": "Stage/Lights", "operation": "Blink", "arguments": [3, 0.5] }
+struct ObjectCall {
+    Ref<SceneObject> object;
+    std::string operation;
+    Value::List arguments;
+
+    // On every component of the object that has the operation; none is required.
+    void Run() const;
+};

@@ -1,6 +1,0 @@
-#include "engine/Systems.h"
-
-namespace Tweens {
-void Update() {}
-void Stop() {}
-}   // namespace Tweens
