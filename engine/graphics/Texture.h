@@ -21,6 +21,7 @@ public:
     int Height() const { return height; }
     void Bind(int unit) const;
     void Update(int x, int y, int w, int h, const uint8_t* coverage);   // of a coverage texture
+    void Update(int x, int y, const Picture& part);                     // of one made from a picture
 
     // Only for targets. Drawing goes here until another target is chosen.
     void DrawInto() const;
