@@ -99,10 +99,8 @@ void RunFrame() {
 
     Physics::ReportFreshTriggers();
 
-    if (settings.draw) {
-        UI::Layout();
-        Graphics::Draw();
-    }
+    UI::Layout();
+    if (settings.draw) Graphics::Draw();
     Sound::Update();
 
     EndOfFrameQueue::Run();
