@@ -103,10 +103,8 @@ void RunFrame() {
     Physics::ReportFreshTriggers();
     DevWindows::Update();
 
-    if (settings.draw) {
-        UI::Layout();
-        Graphics::Draw();
-    }
+    UI::Layout();
+    if (settings.draw) Graphics::Draw();
     Graphics::ReportVisibility();
     Sound::Update();
 

@@ -102,6 +102,11 @@ void Texture::Update(int x, int y, int w, int h, const uint8_t* coverage) {
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, w, h, GL_RED, GL_UNSIGNED_BYTE, coverage);
 }
 
+void Texture::Update(int x, int y, const Picture& part) {
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, part.pixels.data());
+}
+
 void Texture::DrawInto() const {
     if (!IsUsable()) return;
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);

@@ -29,6 +29,7 @@ public:
     // Whether it goes on beyond its edges or keeps the colour of the edge, as at first. After Bind.
     void Repeat(bool repeats) const;
     void Update(int x, int y, int w, int h, const uint8_t* coverage);   // of a coverage texture
+    void Update(int x, int y, const Picture& part);                     // of one made from a picture
 
     // Only for targets. Drawing goes here until another target is chosen.
     void DrawInto() const;

@@ -1,0 +1,153 @@
+#include "engine/ui/Pointers.h"
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/ScenePicker.h"
+#include "engine/ui/UI.h"
+#include "engine/ui/UITree.h"
+
+#include <glm/geometric.hpp>
+
+#include <algorithm>
+#include <map>
+
+namespace {
+
+using UIEvents::Receiver;
+using UIEvents::Send;
+
+// Reference units that a held pointer may move before it drags.
+constexpr float DragThreshold = 12;
+
+struct Track {
+    PointerEvent event;
+    std::vector<Ref<SceneObject>> entered;   // the object under the pointer and those above it
+    Ref<SceneObject> pressed, dragged;
+    bool isDragging = false;
+};
+
+std::map<int, Track> tracks;
+
+Ref<SceneObject> FindUnder(const Vec2& position) {
+    std::vector<Canvas*> canvases = Canvas::All();
+    for (size_t i = canvases.size(); i-- > 0;) {
+        if (canvases[i]->world || !canvases[i]->takesPointer) continue;
+        if (Ref<SceneObject> found = canvases[i]->Tree().Find(position)) return found;
+    }
+    return ScenePicker::FindUnder(position);
+}
+
+void Enter(Track& track, Ref<SceneObject> over) {
+    if (track.event.over == over) return;
+    track.event.over = over;
+    std::vector<Ref<SceneObject>> now;
+    for (SceneObject* at = over.Get(); at; at = at->Parent()) now.push_back(at);
+    std::vector<Ref<SceneObject>> before = std::exchange(track.entered, now);
+    auto has = [](const std::vector<Ref<SceneObject>>& list, const Ref<SceneObject>& object) {
+        return std::find(list.begin(), list.end(), object) != list.end();
+    };
+    for (const Ref<SceneObject>& object : before) {
+        if (has(now, object)) continue;
+        Send<PointerHandler>(object, "the pointer's exit", [&](auto& h) { h.OnPointerExit(track.event); });
+    }
+    for (const Ref<SceneObject>& object : now) {
+        if (has(before, object)) continue;
+        Send<PointerHandler>(object, "the pointer's entry", [&](auto& h) { h.OnPointerEnter(track.event); });
+    }
+}
+
+void Press(Track& track) {
+    track.event.isHeld = true;
+    track.event.pressedAt = track.event.position;
+    track.isDragging = false;
+    SceneObject* over = track.event.over.Get();
+    track.dragged = Receiver<DragHandler>(over);
+    track.pressed = track.event.pressed = Receiver<PointerHandler>(over);
+    // A press elsewhere clears the selection; a control takes it for itself.
+    if (!(Receiver<SelectionHandler>(over) == UI::Selected())) UI::Select(nullptr);
+    Send<PointerHandler>(track.pressed, "the press", [&](auto& h) { h.OnPointerDown(track.event); });
+}
+
+void Drag(Track& track) {
+    if (!track.dragged || track.event.movement == Vec2(0)) return;
+    if (!track.isDragging) {
+        bool waits = true;
+        Send<DragHandler>(track.dragged, "the drag's begin", [&](auto& h) { waits = waits && h.WaitsForWay(); });
+        float way = glm::distance(track.event.position, track.event.pressedAt);
+        if (waits && way < DragThreshold * Canvas::ScaleFactor()) return;
+        track.isDragging = true;
+        // A list that is dragged by one of its buttons takes the press away from it.
+        if (track.pressed != track.dragged) {
+            Ref<SceneObject> pressed = std::exchange(track.pressed, nullptr);
+            Send<PointerHandler>(pressed, "the release", [&](auto& h) { h.OnPointerUp(track.event); });
+        }
+        Send<DragHandler>(track.dragged, "the drag's begin", [&](auto& h) { h.OnDragBegin(track.event); });
+    }
+    Send<DragHandler>(track.dragged, "the drag", [&](auto& h) { h.OnDrag(track.event); });
+}
+
+void Lift(Track& track, bool mayClick) {
+    if (!track.event.isHeld) return;
+    track.event.isHeld = false;
+    Ref<SceneObject> pressed = std::exchange(track.pressed, nullptr);
+    Ref<SceneObject> dragged = std::exchange(track.dragged, nullptr);
+    Send<PointerHandler>(pressed, "the release", [&](auto& h) { h.OnPointerUp(track.event); });
+    if (mayClick && pressed && Receiver<PointerHandler>(track.event.over.Get()) == pressed) {
+        Send<PointerHandler>(pressed, "the click", [&](auto& h) { h.OnPointerClick(track.event); });
+    }
+    if (std::exchange(track.isDragging, false)) {
+        Send<DragHandler>(dragged, "the drag's end", [&](auto& h) { h.OnDragEnd(track.event); });
+    }
+    track.event.pressed = nullptr;
+}
+
+void Follow(Track& track, const Input::Pointer& pointer, const Vec2& wheel) {
+    using Phase = Input::Pointer::Phase;
+    PointerEvent& event = track.event;
+    event.id = pointer.id;
+    event.isTouch = pointer.isTouch;
+    event.position = pointer.position;
+    event.movement = pointer.movement;
+    event.wheel = wheel;
+    Enter(track, FindUnder(pointer.position));
+    if (pointer.phase == Phase::Began) Press(track);
+    if (event.isHeld) Drag(track);
+    if (pointer.phase == Phase::Ended) Lift(track, true);
+    if (pointer.rightButton) {
+        Send<PointerHandler>(Receiver<PointerHandler>(event.over.Get()), "the right click",
+                             [&](auto& h) { h.OnRightClick(event); });
+    }
+    if (wheel != Vec2(0)) {
+        Send<WheelHandler>(Receiver<WheelHandler>(event.over.Get()), "the wheel", [&](auto& h) { h.OnWheel(event); });
+    }
+}
+
+}   // namespace
+
+void Pointers::Dispatch(const std::vector<Input::Pointer>& pointers, const Vec2& wheel) {
+    for (const Input::Pointer& pointer : pointers) {
+        Track& track = tracks[pointer.id];
+        Follow(track, pointer, pointer.isTouch ? Vec2(0) : wheel);
+        // A finger that is lifted is nowhere any more.
+        if (pointer.isTouch && pointer.phase == Input::Pointer::Phase::Ended) Enter(track, nullptr);
+    }
+    for (auto& [id, track] : tracks) {
+        bool isThere = std::any_of(pointers.begin(), pointers.end(),
+                                   [id = id](const Input::Pointer& pointer) { return pointer.id == id; });
+        if (isThere) continue;
+        Lift(track, false);
+        Enter(track, nullptr);
+    }
+}
+
+void Pointers::Release() {
+    for (auto& [id, track] : tracks) {
+        Lift(track, false);
+        Enter(track, nullptr);
+    }
+    tracks.clear();
+}
+
+Ref<SceneObject> Pointers::Under(int id) {
+    auto found = tracks.find(id);
+    return found == tracks.end() ? nullptr : found->second.event.over;
+}

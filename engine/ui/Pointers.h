@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/Guard.h"
+#include "engine/input/Input.h"
+#include "engine/ui/UIHandlers.h"
+
+#include <vector>
+
+// Turns what the mouse and the fingers do into events for the objects below them.
+namespace Pointers {
+
+// One frame; `pointers` are those of the input, or a test's.
+void Dispatch(const std::vector<Input::Pointer>& pointers, const Vec2& wheel);
+// Ends everything that lasts, without clicks.
+void Release();
+
+Ref<SceneObject> Under(int id);
+
+}   // namespace Pointers
+
+namespace UIEvents {
+
+// The object, or the next one above it, with a working handler of that kind.
+template <class Handler>
+Ref<SceneObject> Receiver(SceneObject* object) {
+    for (; object; object = object->Parent()) {
+        for (Component* component : object->Components()) {
+            if (CastComponent<Handler>(component) && component->IsRunning() && !component->IsDestroyed()) {
+                return object;
+            }
+        }
+    }
+    return nullptr;
+}
+
+// Calls all handlers of the object itself.
+template <class Handler, class Call>
+void Send(const Ref<SceneObject>& object, const char* what, Call call) {
+    if (!object) return;
+    std::vector<Component*> snapshot = object->Components();
+    for (Component* component : snapshot) {
+        Handler* handler = component->IsDestroyed() ? nullptr : CastComponent<Handler>(component);
+        if (handler && component->IsRunning()) Guard::Run(component, what, [&] { call(*handler); });
+    }
+}
+
+}   // namespace UIEvents

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/ui/controls/Control.h"
+
+// A line of text that the player writes. It is being edited from a click, a submit or Edit() on until the
+// selection goes elsewhere. Its child "Caret" stands where the next character goes, "Hint" shows while the
+// field is empty.
+class InputField : public Control {
+public:
+    int limit = 0;          // in UTF-16 units, as saved names are counted; 0 is none
+    bool severalLines = false;
+    Event<const std::string&> onChanged;     // only when the text really changes, also from code
+    Event<const std::string&> onSubmitted;   // with the Enter key
+
+    const std::string& Text() const { return text; }
+    void SetText(const std::string& value);   // the caret goes to the end
+    void SetTextSilently(const std::string& value);
+    void Clear() { SetText(""); }
+
+    void Edit();
+    void EndEditing();
+    bool IsEditing() const { return isEditing; }
+
+    // What the keys do.
+    void Type(std::string_view typed);
+    void Erase(int characters);   // before the caret; behind it when negative
+    void MoveCaret(int characters);
+    void MoveCaretToEnd();
+    int Caret() const { return caret; }
+    void Submit();
+
+    void OnCreate() override;
+    void OnDisable() override;
+    void OnUpdate() override;
+    void OnPointerClick(const PointerEvent& event) override;
+    void OnSubmit() override;
+    void OnCancel() override;
+    void OnDeselect() override;
+    void OnMove(Direction direction) override;
+
+private:
+    void Replace(std::u32string characters, int newCaret);
+    void ShowText();
+    void ShowCaret();
+
+    std::string text;
+    int caret = 0;   // characters before it
+    bool isEditing = false;
+    double blinkStart = 0;   // real time
+};

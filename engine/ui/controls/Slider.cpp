@@ -1,0 +1,93 @@
+#include "engine/ui/controls/Slider.h"
+
+#include "engine/ui/Rect.h"
+
+REGISTER_COMPONENT(Slider) {
+    Property("min", &Slider::Min, &Slider::SetMin);
+    Property("max", &Slider::Max, &Slider::SetMax);
+    Field("whole", &Slider::whole);
+    Property("value", &Slider::Value, &Slider::SetValueSilently);
+    Field("step", &Slider::step);
+    Field("vertical", &Slider::vertical);
+    Operation("SetValue", &Slider::SetValue);
+}
+
+// Kept as it was set: in a data file the range may come after the value.
+float Slider::Value() const { return Fitting(value); }
+
+float Slider::Fitting(float wanted) const {
+    float fitting = Clamp(wanted, min, std::max(min, max));
+    return whole ? std::round(fitting) : fitting;
+}
+
+float Slider::Part() const { return max > min ? (Value() - min) / (max - min) : 0; }
+
+void Slider::SetValue(float wanted) {
+    float before = Value();
+    SetValueSilently(wanted);
+    if (Value() != before) onChanged(Value());
+}
+
+void Slider::SetValueSilently(float wanted) {
+    value = wanted;
+    ShowValue();
+}
+
+void Slider::SetRange(float low, float high) {
+    float before = Value();
+    min = low;
+    max = high;
+    ShowValue();
+    if (object->IsActiveInHierarchy() && Value() != before) onChanged(Value());
+}
+
+void Slider::ShowValue() {
+    const int axis = vertical ? 1 : 0;
+    auto reach = [&](const char* name, float low, float high) {
+        Ref<SceneObject> part = object->FindBelow(name);
+        Ref<Rect> rect = part ? part->Get<Rect>() : nullptr;
+        if (!rect) return;
+        Vec2 anchorMin = rect->AnchorMin(), anchorMax = rect->AnchorMax();
+        anchorMin[axis] = low;
+        anchorMax[axis] = high;
+        rect->SetAnchors(anchorMin, anchorMax);
+    };
+    reach("Fill", 0, Part());
+    reach("Handle", Part(), Part());
+}
+
+void Slider::OnCreate() {
+    Control::OnCreate();
+    value = Value();
+    ShowValue();
+}
+
+void Slider::OnPointerDown(const PointerEvent& event) {
+    Control::OnPointerDown(event);
+    Follow(event);
+}
+
+void Slider::OnDrag(const PointerEvent& event) { Follow(event); }
+
+void Slider::Follow(const PointerEvent& event) {
+    if (!IsInteractable()) return;
+    Ref<SceneObject> handle = object->FindBelow("Handle");
+    Ref<Rect> area = handle ? handle->Parent()->Get<Rect>() : Get<Rect>();
+    if (!area) return;
+    Box box = area->LocalBox();
+    const int axis = vertical ? 1 : 0;
+    float part = (area->FromScreen(event.position)[axis] - box.low[axis]) / std::max(box.Size()[axis], 1.0f);
+    SetValue(Lerp(min, max, part));
+}
+
+void Slider::OnMove(Direction direction) {
+    bool forward = direction == (vertical ? Direction::Up : Direction::Right);
+    bool back = direction == (vertical ? Direction::Down : Direction::Left);
+    if (!forward && !back) {
+        Control::OnMove(direction);
+    } else if (IsInteractable()) {
+        float by = step > 0 ? step : (max - min) / 20;
+        if (whole) by = std::max(std::round(by), 1.0f);
+        SetValue(Value() + (forward ? by : -by));
+    }
+}

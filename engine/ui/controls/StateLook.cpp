@@ -1,0 +1,73 @@
+#include "engine/ui/controls/StateLook.h"
+
+#include "engine/ui/Rect.h"
+#include "engine/ui/controls/Toggle.h"
+#include "engine/ui/drawing/Image.h"
+
+REGISTER_RECORD(Look) {
+    Field("sprite", &Look::sprite);
+    Field("tint", &Look::tint);
+    Field("offset", &Look::offset);
+    Field("scale", &Look::scale);
+}
+
+REGISTER_COMPONENT(StateLook) {
+    Field("highlighted", &StateLook::highlighted);
+    Field("pressed", &StateLook::pressed);
+    Field("selected", &StateLook::selected);
+    Field("disabled", &StateLook::disabled);
+    Field("on", &StateLook::on);
+}
+
+void StateLook::OnCreate() {
+    control = object->GetAbove<Control>();
+    graphic = Get<Graphic>();
+    if (graphic) usualColor = graphic->color;
+    if (Ref<Image> image = Get<Image>()) usualSprite = image->sprite;
+}
+
+void StateLook::OnEnable() { Apply(); }
+
+void StateLook::OnLateUpdate() {
+    if (!control || !graphic) return;
+    Look wanted = Wanted();
+    if (!(wanted == shown)) Show(wanted);
+    if (faded >= 1) return;
+    constexpr float fadeSeconds = 0.08f;   // real time, as menus also work while the game is paused
+    faded = std::min(faded + Time::UnscaledDelta() / fadeSeconds, 1.0f);
+    graphic->color = Color::Lerp(from, to, faded);
+}
+
+void StateLook::Apply() {
+    if (!control || !graphic) return;
+    Show(Wanted());
+    faded = 1;
+    graphic->color = to;
+}
+
+Look StateLook::Wanted() const {
+    const auto* toggle = dynamic_cast<const Toggle*>(control.Get());
+    bool isOn = toggle && toggle->IsOn();
+    switch (control->State()) {
+        case ControlState::Pressed: return pressed;
+        case ControlState::Disabled: return disabled;
+        case ControlState::Selected: return isOn && selected == Look{} ? on : selected;
+        case ControlState::Highlighted: return isOn ? on : highlighted;
+        default: return isOn ? on : Look{};
+    }
+}
+
+void StateLook::Show(const Look& look) {
+    if (Ref<Image> image = Get<Image>()) image->SetSprite(look.sprite ? look.sprite : usualSprite);
+    if (Ref<Rect> rect = Get<Rect>(); rect && look.offset != shown.offset) {
+        rect->SetAnchoredPosition(rect->AnchoredPosition() + look.offset - shown.offset);
+    }
+    if (look.scale != shown.scale) {
+        object->SetLocalScale(object->LocalScale() * (look.scale / shown.scale));
+    }
+    from = graphic->color;
+    to = {usualColor.r * look.tint.r, usualColor.g * look.tint.g, usualColor.b * look.tint.b,
+          usualColor.a * look.tint.a};
+    faded = 0;
+    shown = look;
+}

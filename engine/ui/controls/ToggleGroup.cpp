@@ -1,0 +1,57 @@
+#include "engine/ui/controls/ToggleGroup.h"
+
+#include "engine/ui/controls/Toggle.h"
+
+REGISTER_COMPONENT(ToggleGroup) {
+    Field("allowsNone", &ToggleGroup::allowsNone);
+    Operation("TurnAllOff", &ToggleGroup::TurnAllOff);
+}
+
+std::vector<Ref<Toggle>> ToggleGroup::Toggles() const {
+    std::vector<Ref<Toggle>> present;
+    for (const Ref<Toggle>& toggle : members) {
+        if (toggle) present.push_back(toggle);
+    }
+    return present;
+}
+
+std::vector<Ref<Toggle>> ToggleGroup::AllOn() const {
+    std::vector<Ref<Toggle>> found = Toggles();
+    std::erase_if(found, [](const Ref<Toggle>& toggle) { return !toggle->IsOn(); });
+    return found;
+}
+
+Ref<Toggle> ToggleGroup::FirstOn() const {
+    std::vector<Ref<Toggle>> found = AllOn();
+    return found.empty() ? nullptr : found.front();
+}
+
+void ToggleGroup::TurnAllOff() {
+    bool kept = std::exchange(allowsNone, true);
+    for (const Ref<Toggle>& toggle : Toggles()) {
+        if (toggle) toggle->SetOn(false);
+    }
+    allowsNone = kept;
+}
+
+void ToggleGroup::Join(Toggle& toggle) {
+    Ref<Toggle> member(&toggle);
+    if (std::find(members.begin(), members.end(), member) == members.end()) members.push_back(member);
+    if (toggle.IsOn()) TurnOthersOff(toggle, true);
+}
+
+void ToggleGroup::Leave(Toggle& toggle) { std::erase(members, Ref<Toggle>(&toggle)); }
+
+bool ToggleGroup::MayTurnOff(const Toggle& toggle) const {
+    if (allowsNone) return true;
+    return std::any_of(members.begin(), members.end(), [&](const Ref<Toggle>& member) {
+        return member && member.Get() != &toggle && member->IsOn();
+    });
+}
+
+void ToggleGroup::TurnOthersOff(const Toggle& chosen, bool tell) {
+    for (const Ref<Toggle>& toggle : Toggles()) {
+        if (!toggle || toggle.Get() == &chosen || !toggle->IsOn()) continue;
+        toggle->Change(false, tell);
+    }
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/ui/controls/TouchControl.h"
+
+// Moves two axes by how far a finger pulls its child "Handle" from the middle.
+class TouchStick : public TouchControl, public DragHandler {
+public:
+    int horizontal = -1, vertical = -1;   // the actions
+    float radius = 110;                   // where the axes reach 1, in canvas units
+    Event<const Vec2&> onMoved;
+
+    const Vec2& Value() const { return value; }   // at most 1 long
+
+    void OnDrag(const PointerEvent& event) override;
+    bool WaitsForWay() const override { return false; }
+
+protected:
+    void Hold(const PointerEvent& event) override;
+    void Release() override;
+
+private:
+    void Set(const Vec2& now);
+    Vec2 value{0};
+    int finger = -1;
+};

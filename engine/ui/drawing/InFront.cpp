@@ -1,0 +1,3 @@
+#include "engine/ui/drawing/InFront.h"
+
+REGISTER_COMPONENT(InFront) {}

@@ -1,0 +1,3 @@
+#include "engine/ui/drawing/Mask.h"
+
+REGISTER_COMPONENT(Mask) { Field("radius", &Mask::radius); }

@@ -1,0 +1,237 @@
+#include "tests/engine/ui/UITest.h"
+
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/DropDown.h"
+#include "engine/ui/controls/InputField.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/controls/Slider.h"
+#include "engine/ui/controls/Toggle.h"
+#include "engine/ui/controls/ToggleGroup.h"
+#include "engine/ui/drawing/Image.h"
+
+namespace {
+
+std::vector<std::string> calls;
+
+// Writes down what reaches its object.
+class Witness : public Component, public PointerHandler, public SelectionHandler {
+public:
+    void Note(const char* what) { calls.push_back(object->Name() + "." + what); }
+    void OnPointerEnter(const PointerEvent&) override { Note("enter"); }
+    void OnPointerExit(const PointerEvent&) override { Note("exit"); }
+    void OnPointerDown(const PointerEvent&) override { Note("down"); }
+    void OnPointerUp(const PointerEvent&) override { Note("up"); }
+    void OnPointerClick(const PointerEvent&) override { Note("click"); }
+    void OnSelect() override { Note("select"); }
+    void OnDeselect() override { Note("deselect"); }
+};
+REGISTER_COMPONENT(Witness) {}
+
+// Lets the pointer through in its left half.
+class HalfMask : public Graphic {
+public:
+    void Build(UIMesh&, const Box&, float) override {}
+    bool IsHit(const Vec2& point) const override { return GetRect().FromScreen(point).x > 0; }
+};
+REGISTER_COMPONENT(HalfMask) {}
+
+class ControlTest : public UITest {
+public:
+    ControlTest() { calls.clear(); }
+};
+
+using Calls = std::vector<std::string>;
+
+}   // namespace
+
+TEST_F(ControlTest, AClickReachesTheTopmostAndSelectsIt) {
+    Ref<SceneObject> a = Make(R"({ "name": "A", "Button": { "text": "A" }, "Witness": {} })");
+    Ref<SceneObject> b = Make(R"({ "name": "B", "Rect": { "position": [0, 200] }, "Button": {}, "Witness": {} })");
+    int clicks = 0;
+    a->Get<Button>()->onClick.Add([&] { ++clicks; });
+    EXPECT_EQ(a->Get<Rect>()->Size(), Vec2(320, 104));   // from the template of buttons
+    Click(MiddleOf(a));
+    EXPECT_EQ(calls, (Calls{"A.enter", "A.select", "A.down", "A.up", "A.click"}));
+    calls.clear();
+    Point(MiddleOf(b), true);
+    EXPECT_EQ(calls, (Calls{"A.exit", "B.enter", "A.deselect", "B.select", "B.down"}));
+    Point({5, 5});   // released elsewhere: no click
+    EXPECT_EQ(calls.back(), "B.up");
+    Click({5, 5});
+    EXPECT_FALSE(UI::Selected());
+    EXPECT_EQ(clicks, 1);
+    // Disabled, it still hears of the press, but does nothing.
+    a->Get<Button>()->SetInteractable(false);
+    calls.clear();
+    Click(MiddleOf(a));
+    a->Get<Button>()->Click();
+    EXPECT_EQ(calls, (Calls{"A.enter", "A.down", "A.up", "A.click"}));
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(ControlTest, WhatLiesInFrontBlocksUnlessItLetsThePointerThrough) {
+    Ref<SceneObject> button = Make(R"({ "Button": {} })");
+    int clicks = 0;
+    button->Get<Button>()->onClick.Add([&] { ++clicks; });
+    Vec2 left = MiddleOf(button) - Vec2(50, 0), right = MiddleOf(button) + Vec2(50, 0);
+    Ref<SceneObject> mask = Make(R"({ "Rect": { "at": "fill" }, "HalfMask": {} })");
+    Click(right);
+    EXPECT_EQ(clicks, 0);
+    Click(left);
+    EXPECT_EQ(clicks, 1);
+    CanvasGroup::Of(*mask).takesPointer = false;
+    UI::Layout();
+    Click(right);
+    EXPECT_EQ(clicks, 2);
+    canvas->Get<Canvas>()->takesPointer = false;   // while a scene loads; submit goes on
+    Click(left);
+    EXPECT_EQ(clicks, 2);
+    button->Get<Button>()->Select();
+    UI::Submit();
+    EXPECT_EQ(clicks, 3);
+    CanvasGroup::Of(*canvas).interactable = false;
+    UI::Submit();
+    EXPECT_EQ(clicks, 3);
+    EXPECT_FALSE(button->Get<Button>()->IsInteractable());
+}
+
+TEST_F(ControlTest, AListDraggedByItsButtonScrollsAndDoesNotClick) {
+    std::string rows;
+    for (int i = 0; i < 10; ++i) rows += i ? R"(, { "Button": {} })" : R"({ "Button": {} })";
+    Ref<SceneObject> list = Make(Log::Join(R"({ "template": "ScrollView", "Rect": { "size": [500, 400] },
+        "children": [{ "name": "Content", "children": [)", rows, "] }] }"));
+    Ref<ScrollView> view = list->Get<ScrollView>();
+    Ref<SceneObject> first = view->Content().object->Child(0), last = view->Content().object->Child(9);
+    int clicks = 0;
+    first->Get<Button>()->onClick.Add([&] { ++clicks; });
+    EXPECT_FLOAT_EQ(view->NormalizedPosition().y, 1);
+    Vec2 start = MiddleOf(first);
+    Point(start, true);
+    Point(start + Vec2(0, 5), true);   // a tremble is no drag yet
+    EXPECT_FLOAT_EQ(view->NormalizedPosition().y, 1);
+    Point(start + Vec2(0, 105), true);
+    Point(start + Vec2(0, 105));
+    EXPECT_EQ(clicks, 0);
+    EXPECT_NEAR(view->ContentPosition().y, 100, 1);
+    // What lies outside the list's window can't be hit.
+    EXPECT_FALSE(list->Get<Rect>()->Contains(MiddleOf(last)));
+    Point(MiddleOf(last));
+    EXPECT_FALSE(UI::IsPointerOver());
+
+    view->SetNormalizedPosition({0, -0.1f});
+    EXPECT_NEAR(view->NormalizedPosition().y, -0.1f, 1e-4f);
+    Run(1);   // glides back
+    EXPECT_NEAR(view->NormalizedPosition().y, 0, 1e-2f);
+    view->Reveal(*first->Get<Rect>());
+    EXPECT_TRUE(list->Get<Rect>()->Contains(MiddleOf(first)));
+}
+
+TEST_F(ControlTest, OfAGroupTheOldToggleGoesOffBeforeTheNewOneTellsThatItIsOn) {
+    Ref<SceneObject> group = Make(R"({ "name": "Group", "ToggleGroup": {}, "children": [
+        { "name": "A", "Toggle": { "group": "Group", "on": true } }, { "name": "B", "Toggle": { "group": "Group" } } ] })");
+    Ref<Toggle> a = group->FindChild("A")->Get<Toggle>(), b = group->FindChild("B")->Get<Toggle>();
+    Ref<ToggleGroup> set = group->Get<ToggleGroup>();
+    Calls heard;
+    a->onChanged.Add([&](bool on) { heard.push_back(Log::Join(on ? "A on" : "A off", b->IsOn() ? ", B is on" : "")); });
+    b->onChanged.Add([&](bool on) { heard.push_back(on ? "B on" : "B off"); });
+    b->SetOn(true);
+    b->SetOn(true);   // no change, no event
+    EXPECT_EQ(heard, (Calls{"A off, B is on", "B on"}));
+    b->SetOn(false);   // one has to stay on
+    EXPECT_TRUE(b->IsOn());
+    set->TurnAllOff();
+    EXPECT_FALSE(set->IsAnyOn());
+    EXPECT_EQ(heard.back(), "B off");
+    heard.clear();
+    a->SetOnSilently(true);
+    set->allowsNone = true;
+    a->SetOn(false);
+    EXPECT_EQ(heard, (Calls{"A off"}));
+}
+
+TEST_F(ControlTest, TheSelectionMovesToTheNearestThatWorks) {
+    // 1 2 3
+    // 4 5 6
+    Ref<SceneObject> grid = Make(R"({ "Rect": { "size": [900, 400] }, "GridLayout": { "cell": [250, 100], "spacing": [50, 50] },
+        "children": [{ "name": "1", "Button": {} }, { "name": "2", "Button": { "interactable": false } },
+            { "name": "3", "Button": {} }, { "name": "4", "Button": { "up": "3" } },
+            { "name": "5", "Button": { "navigation": "Vertical" } }, { "name": "6", "Button": {} } ] })");
+    struct {
+        const char* from;
+        Direction direction;
+        const char* to;
+    } cases[] = {
+        {"1", Direction::Right, "3"}, {"1", Direction::Down, "4"},  {"1", Direction::Left, "1"},
+        {"4", Direction::Up, "3"},    {"5", Direction::Right, "5"}, {"6", Direction::Left, "5"},
+    };
+    for (auto& [from, direction, to] : cases) {
+        grid->FindChild(from)->Get<Control>()->Select();
+        UI::Move(direction);
+        EXPECT_EQ(UI::Selected()->Name(), to) << "from " << from;
+    }
+    UI::Selected()->SetActive(false);
+    EXPECT_FALSE(UI::Selected());
+}
+
+TEST_F(ControlTest, ValuesAreKeptInRangeAndToldOnlyWhenTheyChange) {
+    Ref<Slider> slider = Make(R"({ "Slider": { "value": 60, "min": 10, "max": 80 } })")->Get<Slider>();
+    EXPECT_FLOAT_EQ(slider->Value(), 60);   // the range stood behind it
+    std::vector<float> heard;
+    slider->onChanged.Add([&](float value) { heard.push_back(value); });
+    slider->SetValue(60);
+    slider->SetValue(500);
+    slider->SetValueSilently(20);
+    slider->SetRange(30, 100);
+    EXPECT_EQ(heard, (std::vector<float>{80, 30}));
+    Ref<Rect> way = slider->object->FindBelow("Way")->Get<Rect>();
+    Click({way->ScreenBox().high.x, way->ScreenBox().Center().y});
+    EXPECT_FLOAT_EQ(slider->Value(), 100);
+
+    Ref<Image> image = Make(R"({ "Image": {} })")->Get<Image>();
+    for (auto [given, read] : {std::pair(1.0f, 1.0f), {0.3f, 0.3f}, {7.0f, 1.0f}, {-1.0f, 0.0f}}) {
+        image->SetFill(given);
+        EXPECT_EQ(image->Fill(), read);
+    }
+}
+
+TEST_F(ControlTest, ADropDownOffersItsOptionsAndClosesWithTheChoice) {
+    Ref<DropDown> quality = Make(R"({ "DropDown": { "options": ["低", "中", "高"], "index": 1 } })")->Get<DropDown>();
+    std::vector<int> heard;
+    quality->onChanged.Add([&](int index) { heard.push_back(index); });
+    EXPECT_EQ(quality->CaptionText(), "中");
+    quality->Select();
+    UI::Submit();
+    ASSERT_TRUE(quality->IsOpen());
+    EXPECT_EQ(UI::Selected()->Name(), "Item 1");
+    UI::Move(Direction::Down);
+    UI::Submit();
+    EXPECT_FALSE(quality->IsOpen());
+    EXPECT_EQ(heard, (std::vector<int>{2}));
+    EXPECT_EQ(UI::Selected(), Ref<SceneObject>(quality->object));
+    quality->Open();
+    UI::Layout();
+    Click({10, 10});   // beside the list
+    EXPECT_FALSE(quality->IsOpen());
+    quality->SetOptions({});
+    quality->Open();
+    EXPECT_FALSE(quality->IsOpen());
+    EXPECT_EQ(quality->CaptionText(), "");
+}
+
+TEST_F(ControlTest, AFieldKeepsWhatIsTypedUpToItsLimit) {
+    Ref<InputField> field = Make(R"({ "InputField": { "limit": 6 } })")->Get<InputField>();
+    Click(MiddleOf(field->object));
+    ASSERT_TRUE(field->IsEditing());
+    field->Type("剑<b>");   // no tags, as typed
+    EXPECT_EQ(field->Text(), "剑<b>");
+    field->Type("😀x");      // counts twice; the last character has no room
+    EXPECT_EQ(field->Text(), "剑<b>😀");
+    field->Erase(1);
+    field->MoveCaret(-3);
+    field->Erase(1);
+    field->Type("士");
+    EXPECT_EQ(field->Text(), "士<b>");
+    Click({5, 5});
+    EXPECT_FALSE(field->IsEditing());
+}

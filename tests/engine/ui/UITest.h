@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/Builder.h"
+#include "engine/DataFile.h"
+#include "engine/Systems.h"
+#include "engine/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pointers.h"
+#include "engine/ui/UI.h"
+#include "tests/support/EngineTest.h"
+
+// The game's own templates on a canvas of 1920 x 1080, where a unit is a pixel.
+class UITest : public EngineTest {
+public:
+    UITest() : EngineTest(Settings()) {
+        canvas = SceneObject::New("Screen");
+        canvas->Add<Canvas>();
+    }
+
+    static EngineSettings Settings() {
+        EngineSettings settings = TestSettings();
+        settings.assetFolder = "assets";
+        settings.width = 1920;
+        settings.height = 1080;
+        return settings;
+    }
+
+    // An object on the canvas from the text of a data file, laid out.
+    Ref<SceneObject> Make(const std::string& data) {
+        Value parsed = ParseData(data, "the test");
+        Builder builder("the test");
+        SceneObject* made = builder.Make(parsed);
+        builder.ReadFields();
+        World::Place(made, canvas.Get());
+        UI::Layout();
+        return made;
+    }
+
+    // The mouse goes there, pressed or not.
+    static void Point(const Vec2& place, bool held = false, const Vec2& wheel = {0, 0}) {
+        using Phase = Input::Pointer::Phase;
+        static Vec2 last{0};
+        static bool wasHeld = false;
+        Input::Pointer pointer;
+        pointer.phase = held && wasHeld ? Phase::Moved : held ? Phase::Began : wasHeld ? Phase::Ended : Phase::Hover;
+        pointer.position = place;
+        pointer.movement = place - last;
+        last = place;
+        wasHeld = held;
+        Pointers::Dispatch({pointer}, wheel);
+    }
+    static void Click(const Vec2& place) {
+        Point(place);
+        Point(place, true);
+        Point(place);
+    }
+    static Vec2 MiddleOf(const Ref<SceneObject>& object) { return object->Get<Rect>()->ScreenBox().Center(); }
+
+    Ref<SceneObject> canvas;
+};
