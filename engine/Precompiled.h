@@ -1,10 +1,11 @@
-// The standard headers that nearly every file needs, parsed once.
+// What nearly every file includes, parsed once. Files still include what they use.
 #pragma once
 
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -13,4 +14,6 @@
 #include <variant>
 #include <vector>
 
-#include "engine/Math.h"
+#include "engine/Component.h"
+#include "engine/Event.h"
+#include "engine/Log.h"
