@@ -47,7 +47,8 @@ void AThousandAnimators(benchmark::State& state) {
     for (int i = 0; i < 1000; ++i) {
         Ref<SceneObject> dancer = SceneObject::New("Dancer", root);
         dancer->SetPosition({0, 0, 10});
-        for (int node = 0; node < 10; ++node) SceneObject::New("N" + std::to_string(node), dancer);
+        std::string name = "N0";
+        for (; name != "N:"; ++name.back()) SceneObject::New(name, dancer);
         dancer->Add<MeshRenderer>();
         dancer->Add<Animator>()->SetController("Dancer");
     }

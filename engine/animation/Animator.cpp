@@ -41,9 +41,9 @@ Animator::~Animator() = default;
 void Animator::SetController(const std::string& name) {
     if (name == controllerName) return;
     controllerName = name;
-    if (!rig) return;   // comes alive with it
-    Sleep();
+    if (rig) Sleep();
     retiredController = std::exchange(controller, nullptr);
+    if (!rig) return;   // comes alive with it
     Load();
     FindNodes();
     Restart();
@@ -58,7 +58,8 @@ void Animator::Load() {
     for (const auto& [type, original] : controller->behaviours) {
         std::unique_ptr<StateBehaviour> own = type->Make<StateBehaviour>();
         for (const FieldInfo* field : type->Fields()) {
-            if (field->copy) field->copy(static_cast<Referable*>(original.get()), static_cast<Referable*>(own.get()));
+            if (!field->copy) continue;
+            field->copy(static_cast<Referable*>(original.get()), static_cast<Referable*>(own.get()));
         }
         own->animator = this;
         behaviours.push_back(std::move(own));
@@ -142,7 +143,7 @@ void Animator::Ask(std::string_view state, int layer, float time, float blend) {
     size_t index = static_cast<size_t>(layer);
     int found = index < layers.size() ? controller->layers[index].Find(HashOf(state)) : -1;
     if (found < 0) {
-        Log::WarningOnce(Log::Join(Describe(), ": the controller '", controllerName, "' has no state '", state, "'"));
+        Log::WarningOnce(Log::Join(Describe(), ": '", controllerName, "' has no state '", state, "'"));
     } else {
         layers[index].request = {found, time, blend};
     }
@@ -150,7 +151,8 @@ void Animator::Ask(std::string_view state, int layer, float time, float blend) {
 
 StateInfo Animator::Current(int layer) const {
     size_t index = static_cast<size_t>(layer);
-    return index < layers.size() && object->IsActiveInHierarchy() ? InfoOf(layer, layers[index].current) : StateInfo();
+    if (index >= layers.size() || !object->IsActiveInHierarchy()) return {};
+    return InfoOf(layer, layers[index].current);
 }
 
 StateInfo Animator::Next(int layer) const {
@@ -174,7 +176,9 @@ std::vector<StateBehaviour*> Animator::BehavioursOf(std::string_view state) {
     for (const AnimatorLayer& layer : controller->layers) {
         for (const AnimatorState& from : layer.states) {
             if (!state.empty() && from.hash != wanted && from.fullHash != wanted) continue;
-            for (size_t i = from.firstBehaviour; i < from.endOfBehaviours; ++i) found.push_back(behaviours[i].get());
+            for (size_t i = from.firstBehaviour; i < from.endOfBehaviours; ++i) {
+                found.push_back(behaviours[i].get());
+            }
         }
     }
     return found;
@@ -243,14 +247,15 @@ void Animator::Follow(size_t index, float seconds) {
     auto follow = [&](const std::vector<Transition>& transitions, bool fromAny) {
         for (const Transition& transition : transitions) {
             if (!Holds(transition, layer.current)) continue;
-            // What holds on and on must not start its state again and again.
             const AnimatorState* target = &plan.states[static_cast<size_t>(transition.target)];
             const AnimatorState* newest = (layer.next.state ? layer.next : layer.current).state;
-            if (fromAny && target == newest && transition.triggers.empty()) continue;
+            // What holds on and on keeps its state, and does not start it again and again.
+            if (fromAny && target == newest && transition.triggers.empty()) return true;
             for (int trigger : transition.triggers) parameters[static_cast<size_t>(trigger)] = 0;
             // What the frame has run beyond the end belongs to the new state.
             double beyond = transition.after < 0 ? 0 : layer.current.seconds - transition.after;
-            Go(index, {target, std::clamp(beyond, 0.0, double{seconds})}, transition.blend);
+            beyond = std::min(std::max(beyond, 0.0), std::max(double{seconds}, 0.0));
+            Go(index, {target, beyond}, transition.blend);
             return true;
         }
         return false;

@@ -21,20 +21,25 @@ void Rig::Bind(SceneObject& object, const AnimatorController& used, std::vector<
     hipsPlace = used.channels.size();
     std::vector<const Channel*> firsts;   // the first channel of each node
     for (const Channel& channel : used.channels) {
-        auto first = std::find_if(firsts.begin(), firsts.end(), [&](auto* known) { return known->node == channel.node; });
+        auto first = std::find_if(firsts.begin(), firsts.end(),
+                                  [&](const Channel* known) { return known->node == channel.node; });
         if (channel.Is(used.hips, Channel::Place)) hipsPlace = parts.size();
         parts.push_back({static_cast<uint16_t>(first - firsts.begin())});
         if (first == firsts.end()) firsts.push_back(&channel);
     }
     for (const Channel* first : firsts) {
         Ref<SceneObject> node = FindNode(object, first->node);
-        if (!node) Log::WarningOnce(first->place + ": '" + object.Name() + "' has no node '" + first->node + "'");
-        auto known = std::find_if(built.begin(), built.end(), [&](auto& entry) { return node && entry.node == node; });
-        if (known == built.end() && node) {
+        if (!node) {
+            Log::WarningOnce(first->place + ": '" + object.Name() + "' has no node '" + first->node + "'");
+            nodes.emplace_back();
+            continue;
+        }
+        auto known = std::find_if(built.begin(), built.end(), [&](auto& one) { return one.node == node; });
+        if (known == built.end()) {
             built.push_back({node, node->LocalPosition(), node->LocalRotation(), node->LocalScale()});
             known = built.end() - 1;
         }
-        nodes.push_back(node ? *known : BuiltNode());
+        nodes.push_back(*known);
     }
     pose.clear();
     for (const Channel& channel : used.channels) pose.push_back(Channel::AsBuilt(channel.kind));
@@ -129,9 +134,9 @@ void Rig::Set(size_t channel, const Vec4& value) {
 void Rig::StandOnGround() {
     float lowest = std::numeric_limits<float>::max();
     for (size_t i = 0; i < supports.size(); ++i) {
-        if (supports[i]) {
-            lowest = std::min(lowest, root->ToLocal(supports[i]->Position()).y - controller->supports[i].height);
-        }
+        if (!supports[i]) continue;
+        float height = root->ToLocal(supports[i]->Position()).y;
+        lowest = std::min(lowest, height - controller->supports[i].height);
     }
     if (lowest == std::numeric_limits<float>::max()) return;
     float lift = hipsPlace < pose.size() ? pose[hipsPlace].y : 0;

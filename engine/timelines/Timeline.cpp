@@ -37,7 +37,9 @@ float Timeline::Duration() {
 Timeline::Entries Timeline::MakeClips() {
     Read();
     auto made = std::make_shared<std::vector<Entry>>();
-    Reader reader{"timelines/" + file + ".json", object};
+    Reader reader;
+    reader.source = "timelines/" + file + ".json";
+    reader.origin = object;
     for (const Value& entry : data.AsList()) {
         for (auto& [name, fields] : entry.AsMap()) {
             if (name == "at" || name == "for") continue;

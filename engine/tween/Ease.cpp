@@ -29,9 +29,13 @@ float In(int family, float t) {
     }
     // A ball that falls from the end and bounces three times, seen backwards.
     constexpr float pull = 7.5625f, width = 2.75f;
-    struct Bounce { float end, middle, height; };
+    struct Bounce {
+        float end, middle, height;
+    };
+    constexpr Bounce bounces[] = {
+        {1, 0, 0}, {2, 1.5f, 0.75f}, {2.5f, 2.25f, 0.9375f}, {width, 2.625f, 0.984375f}};
     float fallen = (1 - t) * width;
-    for (Bounce bounce : {Bounce{1, 0, 0}, {2, 1.5f, 0.75f}, {2.5f, 2.25f, 0.9375f}, {width, 2.625f, 0.984375f}}) {
+    for (const Bounce& bounce : bounces) {
         float off = (fallen - bounce.middle) / width;
         if (fallen <= bounce.end) return 1 - (pull * off * off + bounce.height);
     }

@@ -48,8 +48,9 @@ void RunningTween::Begin() {
         change->Begin();
         duration = time.seconds;
         if (time.isSpeed) {
+            constexpr double never = std::numeric_limits<double>::infinity();
             double way = change->Length();
-            duration = way == 0 ? 0 : time.speed > 0 ? way / time.speed : std::numeric_limits<double>::infinity();
+            duration = way == 0 ? 0 : time.speed > 0 ? way / time.speed : never;
         }
     } catch (...) {
         Report();

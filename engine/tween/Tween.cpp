@@ -93,11 +93,11 @@ void Tween::Kill() {
     if (run) run->Kill();
 }
 
-void Tween::Pause(const TweenId& id) { Tweens::ForEach(id, [](RunningTween& tween) { tween.Pause(); }); }
-void Tween::Play(const TweenId& id) { Tweens::ForEach(id, [](RunningTween& tween) { tween.Play(); }); }
-void Tween::Restart(const TweenId& id) { Tweens::ForEach(id, [](RunningTween& tween) { tween.Restart(); }); }
-void Tween::Complete(const TweenId& id) { Tweens::ForEach(id, [](RunningTween& tween) { tween.Complete(); }); }
-void Tween::Kill(const TweenId& id) { Tweens::ForEach(id, [](RunningTween& tween) { tween.Kill(); }); }
+void Tween::Pause(const TweenId& id) { Tweens::ForEach(id, &RunningTween::Pause); }
+void Tween::Play(const TweenId& id) { Tweens::ForEach(id, &RunningTween::Play); }
+void Tween::Restart(const TweenId& id) { Tweens::ForEach(id, &RunningTween::Restart); }
+void Tween::Complete(const TweenId& id) { Tweens::ForEach(id, &RunningTween::Complete); }
+void Tween::Kill(const TweenId& id) { Tweens::ForEach(id, &RunningTween::Kill); }
 
 bool Tween::IsPlaying(const TweenId& id) {
     bool any = false;

@@ -90,7 +90,8 @@ public:
     static Tween JumpTo(Ref<SceneObject> object, const Vec3& point, float height, TweenTime time);
     static Tween JumpLocalTo(Ref<SceneObject> object, const Vec3& point, float height, TweenTime time);
     // From where it is through all the points, at an even pace; smoothly, or straight from one to the next.
-    static Tween PathTo(Ref<SceneObject> object, std::vector<Vec3> points, TweenTime time, bool smooth = true);
+    static Tween PathTo(Ref<SceneObject> object, std::vector<Vec3> points, TweenTime time,
+                        bool smooth = true);
 
     // The short way round.
     static TweenOf<Quat> RotateTo(Ref<SceneObject> object, const Vec3& degrees, TweenTime time);

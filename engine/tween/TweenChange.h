@@ -21,7 +21,8 @@ public:
 template <class T>
 T Between(const T& start, const T& end, float t) {
     if constexpr (std::is_integral_v<T>) {
-        return start + static_cast<T>(std::nearbyint((static_cast<double>(end) - static_cast<double>(start)) * t));
+        double way = static_cast<double>(end) - static_cast<double>(start);
+        return start + static_cast<T>(std::nearbyint(way * t));
     } else {
         return start + (end - start) * t;
     }

@@ -1,5 +1,6 @@
 // The tweens of scene objects.
 #include "engine/Random.h"
+#include "engine/SmoothCurve.h"
 #include "engine/tween/Curve.h"
 #include "engine/tween/Tween.h"
 
@@ -36,7 +37,9 @@ public:
         points.insert(points.begin(), Place(object, local));
         if (smooth) points = Smoothed();
         ways = {0};
-        for (size_t i = 1; i < points.size(); ++i) ways.push_back(ways.back() + Distance(points[i - 1], points[i]));
+        for (size_t i = 1; i < points.size(); ++i) {
+            ways.push_back(ways.back() + Distance(points[i - 1], points[i]));
+        }
     }
     float Length() const override { return ways.back(); }
     void Apply(float t) override {
@@ -52,7 +55,7 @@ public:
     }
 
 private:
-    // A Catmull-Rom line as ten straight pieces between two points.
+    // Ten straight pieces between two points.
     Points Smoothed() const {
         constexpr int pieces = 10;
         Points fine{points.front()};
@@ -61,9 +64,7 @@ private:
             const Vec3 a = i > 1 ? points[i - 2] : b + b - c;
             const Vec3 d = i + 1 < points.size() ? points[i + 1] : c + c - b;
             for (int piece = 1; piece <= pieces; ++piece) {
-                float t = static_cast<float>(piece) / pieces;
-                fine.push_back(0.5f * (2.0f * b + (c - a) * t + (2.0f * a - 5.0f * b + 4.0f * c - d) * t * t +
-                                       (3.0f * b - a - 3.0f * c + d) * t * t * t));
+                fine.push_back(SmoothCurve(a, b, c, d, static_cast<float>(piece) / pieces));
             }
         }
         fine.back() = points.back();
@@ -125,7 +126,8 @@ private:
 // The same for turns about the object's own axes.
 class AddedTurn : public TweenChange {
 public:
-    AddedTurn(Ref<SceneObject> object, Addition::Offset degrees) : object(object), degrees(std::move(degrees)) {}
+    AddedTurn(Ref<SceneObject> object, Addition::Offset degrees)
+        : object(object), degrees(std::move(degrees)) {}
 
     void Begin() override { base = written = object->LocalRotation(); }
     float Length() const override { return Distance(degrees(0), degrees(1)); }
@@ -163,7 +165,9 @@ Addition::Offset Swing(Points kicks, bool snapping = false) {
     };
 }
 
-size_t CountKicks(float vibrato, float seconds) { return std::max<size_t>(2, static_cast<size_t>(vibrato * seconds)); }
+size_t CountKicks(float vibrato, float seconds) {
+    return std::max<size_t>(2, static_cast<size_t>(vibrato * seconds));
+}
 
 Addition::Offset Shaking(float seconds, const Shake& shake) {
     Points kicks(CountKicks(shake.vibrato, seconds));
@@ -208,24 +212,15 @@ Tween Tween::PathTo(Ref<SceneObject> object, std::vector<Vec3> points, TweenTime
 }
 
 TweenOf<Quat> Tween::RotateTo(Ref<SceneObject> object, const Vec3& degrees, TweenTime time) {
-    auto change = std::make_unique<ValueChange<Quat>>(
-        [object] { return object->Rotation(); }, [object](const Quat& rotation) { object->SetRotation(rotation); },
-        FromEuler(degrees));
-    return {object, std::move(change), time};
+    return To(object, &SceneObject::Rotation, &SceneObject::SetRotation, FromEuler(degrees), time);
 }
 
 TweenOf<Quat> Tween::RotateLocalTo(Ref<SceneObject> object, const Vec3& degrees, TweenTime time) {
-    auto change = std::make_unique<ValueChange<Quat>>(
-        [object] { return object->LocalRotation(); },
-        [object](const Quat& rotation) { object->SetLocalRotation(rotation); }, FromEuler(degrees));
-    return {object, std::move(change), time};
+    return To(object, &SceneObject::LocalRotation, &SceneObject::SetLocalRotation, FromEuler(degrees), time);
 }
 
 TweenOf<Vec3> Tween::SpinTo(Ref<SceneObject> object, const Vec3& degrees, TweenTime time) {
-    auto change = std::make_unique<ValueChange<Vec3>>(
-        [object] { return object->LocalEuler(); }, [object](const Vec3& angles) { object->SetLocalEuler(angles); },
-        degrees);
-    return {object, std::move(change), time};
+    return To(object, &SceneObject::LocalEuler, &SceneObject::SetLocalEuler, degrees, time);
 }
 
 Tween Tween::RotateBy(Ref<SceneObject> object, const Vec3& degrees, TweenTime time) {
@@ -233,7 +228,8 @@ Tween Tween::RotateBy(Ref<SceneObject> object, const Vec3& degrees, TweenTime ti
 }
 
 Tween Tween::LookAt(Ref<SceneObject> object, const Vec3& point, TweenTime time) {
-    return {object, std::make_unique<Aim>(object, [object, point] { return point - object->Position(); }), time};
+    auto direction = [object, point] { return point - object->Position(); };
+    return {object, std::make_unique<Aim>(object, direction), time};
 }
 
 Tween Tween::LookAlong(Ref<SceneObject> object, const Vec3& direction, TweenTime time) {
@@ -241,14 +237,13 @@ Tween Tween::LookAlong(Ref<SceneObject> object, const Vec3& direction, TweenTime
 }
 
 Tween Tween::FaceTo(Ref<SceneObject> object, const Vec3& point, TweenTime time) {
-    return {object, std::make_unique<Aim>(object, [object, point] { return Flat(point - object->Position()); }),
-            time};
+    auto direction = [object, point] { return Flat(point - object->Position()); };
+    return {object, std::make_unique<Aim>(object, direction), time};
 }
 
 TweenOf<Vec3> Tween::ScaleTo(Ref<SceneObject> object, const Vec3& scale, TweenTime time) {
-    auto change = std::make_unique<ValueChange<Vec3>>(
-        [object] { return object->LocalScale(); }, [object](const Vec3& now) { object->SetLocalScale(now); }, scale);
-    return {object, std::move(change), time};
+    auto set = [](SceneObject& scaled, const Vec3& now) { scaled.SetLocalScale(now); };
+    return To(object, &SceneObject::LocalScale, set, scale, time);
 }
 
 TweenOf<Vec3> Tween::ScaleTo(Ref<SceneObject> object, float scale, TweenTime time) {

@@ -20,8 +20,8 @@ class Window : public StateBehaviour {
 public:
     float from = 0, to = 1;
     void OnUpdate(const StateInfo& state) override {
-        if (state.time >= from && !opened) diary.push_back("open"), opened = true;
-        if (state.time >= to && !closed) diary.push_back("shut"), closed = true;
+        if (state.time >= from && !std::exchange(opened, true)) diary.push_back("open");
+        if (state.time >= to && !std::exchange(closed, true)) diary.push_back("shut");
     }
 
 private:
@@ -184,13 +184,12 @@ TEST_F(AnimatorTest, TheObjectStartsAnewTheComponentGoesOn) {
 }
 
 TEST_F(AnimatorTest, MistakesInFilesAreNamedWithTheirPlace) {
-    for (const char* mistake : {
-             "Mistakes.json:2: 'volume' means nothing", "Mistakes.json:3: expected \"nodes\"",
-             "Mistakes.json:4: expected [x, y, z]", "Mistakes.json:6: there is no pose 'B'",
-             "Mistakes.json:6: 'sped' means nothing", "Mistakes.json:6: there is no state behaviour 'Nonsense'",
-             "Mistakes.json:7: there is no state 'Two'", "found 'Goo'", "Mistakes.json:8: expected one of linear",
-             "Mistakes.json:8: expected a number, found \"soon\"", "Mistakes.json:9: expected seconds", "found 'after dinner'"}) {
-        ExpectError(mistake);
+    for (const char* mistake :
+         {"2: 'volume' means nothing", "3: expected \"nodes\"", "4: expected [x, y, z]",
+          "6: there is no pose 'B'", "6: 'sped' means nothing", "6: there is no state behaviour 'Nonsense'",
+          "7: there is no state 'Two'", "7: expected a condition", "8: expected one of linear",
+          "8: expected a number, found \"soon\"", "9: expected seconds", "10: expected a condition"}) {
+        ExpectError(std::string("Mistakes.json:") + mistake);
     }
     MakeObject<Animator>("Broken")->SetController("Mistakes");
 }

@@ -55,6 +55,11 @@ TEST_F(PoseTest, LimbsReachTheirPointHoweverTheBodyLeans) {
     ExpectNear(Node("Sword")->Forward(), Forward, "the blade");
     Show("Mirrored");
     ExpectNear(Node("HandL")->Position() - Node("ArmL")->Position(), {-0.3f, 0, 0.6f}, "the other hand");
+    const Vec3 steps[] = {{0, -0.8f, 0.3f}, {0, -0.8f, 0}, {0, -0.8f, -0.3f}, {0, -0.5f, 0}};
+    for (int i = 0; i < 4; ++i) {
+        Show("Walk", static_cast<float>(i) / 4);
+        ExpectNear(Node("Sword")->Position() - Node("ArmR")->Position(), steps[i], "a step");
+    }
 }
 
 TEST_F(PoseTest, TheLowestSupportStandsOnTheGround) {

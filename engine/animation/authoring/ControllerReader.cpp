@@ -21,7 +21,9 @@ bool IsClassName(const std::string& name) { return !name.empty() && name[0] >= '
 void Set(Pieces& pieces, const std::string& name, const Value& value, const std::string& source) {
     // A movement has either one pose or keys.
     std::string_view other = name == "pose" ? "keys" : name == "keys" ? "pose" : "";
-    std::erase_if(pieces, [&](auto& entry) { return entry.first == other || (entry.first == name && value.IsNone()); });
+    std::erase_if(pieces, [&](auto& piece) {
+        return piece.first == other || (piece.first == name && value.IsNone());
+    });
     if (value.IsNone()) return;
     for (auto& [present, piece] : pieces) {
         if (present != name) continue;
@@ -63,7 +65,7 @@ bool ControllerReader::Read(const std::string& file) {
     if (!Collect(file)) return false;
     ReadLimbs();
     ReadSupports();
-    for (const LayerText& layer : layers) BuildLayer(layer);
+    for (LayerText& layer : layers) BuildLayer(layer);
     return true;
 }
 
@@ -72,7 +74,7 @@ bool ControllerReader::Read(const std::string& file) {
 bool ControllerReader::Collect(const std::string& file) {
     Value data = LoadData(file);
     if (data.IsNone()) return false;
-    Reader reader{file};
+    Reader reader = ReaderOf(file);
     const std::string& base = data["like"].AsText();
     if (++depth > 10) reader.Mistake(data["like"], "the file is built on itself");
     if (depth > 10 || (!base.empty() && !Collect("animators/" + base + ".json"))) return false;
@@ -82,14 +84,19 @@ bool ControllerReader::Collect(const std::string& file) {
     for (auto& [name, value] : data.AsMap()) {
         if (IsOneOf(name, {"limbs", "handed", "ground", "hips", "blend"})) {
             Set(general, name, value, file);
-        } else if (!IsOneOf(name, {"like", "triggers", "bools", "ints", "floats", "poses", "layers", "start", "states",
-                                   "any"})) {
+        } else if (!IsOneOf(name, {"like", "triggers", "bools", "ints", "floats", "poses", "layers", "start",
+                                   "states", "any"})) {
             reader.Mistake(value, "'" + name + "' means nothing in an animator file");
         }
     }
     CollectLayer(LayerOf(BaseLayer), data, file);
     for (auto& [name, layer] : data["layers"].AsMap()) CollectLayer(LayerOf(name), layer, file);
     return true;
+}
+
+ControllerReader::StateText* ControllerReader::LayerText::Find(const std::string& state) {
+    auto found = std::find_if(states.begin(), states.end(), [&](auto& known) { return known.name == state; });
+    return found == states.end() ? nullptr : &*found;
 }
 
 ControllerReader::LayerText& ControllerReader::LayerOf(const std::string& name) {
@@ -105,12 +112,13 @@ void ControllerReader::CollectLayer(LayerText& layer, const Value& data, const s
     }
     SetAll(layer.fromAny, data["any"], source);
     for (auto& [name, members] : data["states"].AsMap()) {
-        auto state = std::find_if(layer.states.begin(), layer.states.end(), [&](auto& s) { return s.name == name; });
         if (members.IsNone()) {
-            if (state != layer.states.end()) layer.states.erase(state);
+            auto isGone = [&, &gone = name](const StateText& state) { return state.name == gone; };
+            std::erase_if(layer.states, isGone);
             continue;
         }
-        if (state == layer.states.end()) state = layer.states.insert(state, StateText{name, {}, {}});
+        StateText* state = layer.Find(name);
+        if (!state) state = &layer.states.emplace_back(StateText{name, {}, {}});
         SetAll(state->transitions, members["to"], source);
         for (auto& [member, value] : members.AsMap()) {
             if (member != "to") Set(state->members, member, value, source);
@@ -126,7 +134,7 @@ void ControllerReader::ReadParameters(const Value& data, const std::string& sour
     for (Section section : {Section{"triggers", ParameterKind::Trigger}, {"bools", ParameterKind::Bool},
                             {"ints", ParameterKind::Int}, {"floats", ParameterKind::Float}}) {
         const Value& names = data[section.name];
-        Reader reader{source};
+        Reader reader = ReaderOf(source);
         auto add = [&](const std::string& name, const Value& start) {
             float value = 0;
             if (!start.IsNone()) Converter<float>::Read(start, value, reader);
@@ -150,7 +158,7 @@ void ControllerReader::ReadParameters(const Value& data, const std::string& sour
 void ControllerReader::ReadLimbs() {
     const Piece* limbs = Find(general, "limbs");
     if (limbs) {
-        Reader reader{limbs->source};
+        Reader reader = ReaderOf(limbs->source);
         for (auto& [name, value] : limbs->value.AsMap()) {
             Limb limb;
             if (!ReadRecord(value, &limb, Type::Of<Limb>(), reader) || limb.nodes.size() < 2) {
@@ -162,7 +170,7 @@ void ControllerReader::ReadLimbs() {
         }
     }
     if (const Piece* handed = Find(general, "handed")) {
-        Reader reader{handed->source};
+        Reader reader = ReaderOf(handed->source);
         Converter<std::vector<std::string>>::Read(handed->value, book.handed, reader);
     }
 }
@@ -171,14 +179,14 @@ void ControllerReader::ReadSupports() {
     const Piece *hips = Find(general, "hips"), *ground = Find(general, "ground");
     if (!hips || !ground) return;
     controller.hips = hips->value.AsText();
-    Reader reader{ground->source};
+    Reader reader = ReaderOf(ground->source);
     for (auto& [node, value] : ground->value.AsMap()) {
         float height = 0;
         if (Converter<float>::Read(value, height, reader)) controller.supports.push_back({node, height});
     }
 }
 
-void ControllerReader::BuildLayer(const LayerText& text) {
+void ControllerReader::BuildLayer(LayerText& text) {
     AnimatorLayer& layer = controller.layers.emplace_back();
     layer.name = text.name;
     for (const StateText& state : text.states) {
@@ -191,7 +199,7 @@ void ControllerReader::BuildLayer(const LayerText& text) {
     if (const Piece* start = Find(text.members, "start")) {
         layer.start = layer.Find(HashOf(start->value.AsText()));
         if (layer.start < 0) {
-            Reader reader{start->source};
+            Reader reader = ReaderOf(start->source);
             reader.Mistake(start->value, "there is no state '" + start->value.AsText() + "'");
             layer.start = 0;
         }
@@ -204,14 +212,14 @@ void ControllerReader::BuildLayer(const LayerText& text) {
     }
 }
 
-void ControllerReader::BuildState(const StateText& text, const LayerText& layer, AnimatorState& state) {
+void ControllerReader::BuildState(const StateText& text, LayerText& layer, AnimatorState& state) {
     Pieces motion = MotionOf(text, layer);
     state.clip = MotionMaker(book, controller.channels).Make(motion);
     if (const Piece* events = Find(motion, "events")) ReadEvents(*events, state);
 
     state.firstBehaviour = controller.behaviours.size();
     for (auto& [name, piece] : text.members) {
-        Reader reader{piece.source};
+        Reader reader = ReaderOf(piece.source);
         const Value& value = piece.value;
         if (name == "speed") {
             Converter<float>::Read(value, state.speed, reader);
@@ -224,7 +232,9 @@ void ControllerReader::BuildState(const StateText& text, const LayerText& layer,
             for (const Value& tag : value.AsList()) state.tags.push_back(HashOf(tag.AsText()));
         } else if (IsClassName(name)) {
             Value::List one{value};
-            for (const Value& fields : value.IsList() ? value.AsList() : one) ReadBehaviour(name, fields, reader);
+            for (const Value& fields : value.IsList() ? value.AsList() : one) {
+                ReadBehaviour(name, fields, reader);
+            }
         } else if (name != "motion" && name != "events" && !MotionMaker::IsMember(name)) {
             reader.Mistake(value, "'" + name + "' means nothing in a state");
         }
@@ -233,13 +243,13 @@ void ControllerReader::BuildState(const StateText& text, const LayerText& layer,
 }
 
 // A state may take over the movement of another one, with its key events, and change parts of it.
-Pieces ControllerReader::MotionOf(const StateText& text, const LayerText& layer, int depth) const {
+Pieces ControllerReader::MotionOf(const StateText& text, LayerText& layer, int depth) const {
     Pieces motion;
     if (const Piece* from = Find(text.members, "motion")) {
         const std::string& name = from->value.AsText();
-        auto other = std::find_if(layer.states.begin(), layer.states.end(), [&](auto& s) { return s.name == name; });
-        if (other == layer.states.end() || depth > 10) {
-            Reader reader{from->source};
+        const StateText* other = layer.Find(name);
+        if (!other || depth > 10) {
+            Reader reader = ReaderOf(from->source);
             reader.Mistake(from->value, "there is no state '" + name + "' to take the movement from");
         } else {
             motion = MotionOf(*other, layer, depth + 1);
@@ -253,7 +263,7 @@ Pieces ControllerReader::MotionOf(const StateText& text, const LayerText& layer,
 
 // { "0.15": "Strike", "80%": ["Step", "Shout"] }
 void ControllerReader::ReadEvents(const Piece& piece, AnimatorState& state) {
-    Reader reader{piece.source};
+    Reader reader = ReaderOf(piece.source);
     for (auto& [moment, value] : piece.value.AsMap()) {
         float time = 0;
         if (!ReadMoment(moment, state.clip.length, time)) {
@@ -265,7 +275,8 @@ void ControllerReader::ReadEvents(const Piece& piece, AnimatorState& state) {
             state.events.push_back({time, operation.AsText()});
         }
     }
-    std::stable_sort(state.events.begin(), state.events.end(), [](auto& a, auto& b) { return a.time < b.time; });
+    std::stable_sort(state.events.begin(), state.events.end(),
+                     [](auto& a, auto& b) { return a.time < b.time; });
 }
 
 void ControllerReader::ReadBehaviour(const std::string& name, const Value& fields, Reader& reader) {
@@ -285,7 +296,7 @@ std::vector<Transition> ControllerReader::ReadTransitions(const Pieces& texts, c
                                                           float length) {
     std::vector<Transition> transitions;
     for (auto& [target, piece] : texts) {
-        Reader reader{piece.source};
+        Reader reader = ReaderOf(piece.source);
         int state = layer.Find(HashOf(target));
         if (state < 0) {
             reader.Mistake(piece.value, "there is no state '" + target + "' to go to");
@@ -323,8 +334,8 @@ Transition ControllerReader::ReadTransition(const Value& text, float length, Rea
             isRead = ReadCondition(clause, transition);
         }
         if (isRead) continue;
-        reader.Mistake(text, Log::Join("expected a condition on a parameter, 'end', 'after 0.3', 'after 60%' or "
-                                       "'blend 0.1', found '", clause, "'"));
+        reader.Mistake(text, Log::Join("expected a condition, 'end', 'after 0.3', 'after 60%' or 'blend 0.1'",
+                                       ", found '", clause, "'"));
     }
     return transition;
 }
@@ -350,9 +361,12 @@ bool ControllerReader::ReadCondition(std::string_view clause, Transition& transi
     const std::pair<std::string_view, Test> tests[] = {{">", Test::Above},    {"<", Test::Below},
                                                        {">=", Test::AtLeast}, {"<=", Test::AtMost},
                                                        {"==", Test::Equal},   {"!=", Test::Different}};
-    auto test = std::find_if(std::begin(tests), std::end(tests), [&](auto& known) { return known.first == signs; });
     float value = 0;
-    if (test == std::end(tests) || isNegated || !ReadNumber(clause.substr(sign + signs.size()), value)) return false;
-    transition.conditions.push_back({parameter, test->second, value});
-    return true;
+    if (isNegated || !ReadNumber(clause.substr(sign + signs.size()), value)) return false;
+    for (auto& [known, test] : tests) {
+        if (known != signs) continue;
+        transition.conditions.push_back({parameter, test, value});
+        return true;
+    }
+    return false;
 }

@@ -21,6 +21,7 @@ private:
         std::string name;
         Pieces members, fromAny;
         std::vector<StateText> states;
+        StateText* Find(const std::string& state);
     };
 
     bool Collect(const std::string& file);
@@ -30,9 +31,9 @@ private:
 
     void ReadLimbs();
     void ReadSupports();
-    void BuildLayer(const LayerText& text);
-    void BuildState(const StateText& text, const LayerText& layer, AnimatorState& state);
-    Pieces MotionOf(const StateText& text, const LayerText& layer, int depth = 0) const;
+    void BuildLayer(LayerText& text);
+    void BuildState(const StateText& text, LayerText& layer, AnimatorState& state);
+    Pieces MotionOf(const StateText& text, LayerText& layer, int depth = 0) const;
     void ReadEvents(const Piece& piece, AnimatorState& state);
     void ReadBehaviour(const std::string& name, const Value& fields, Reader& reader);
 

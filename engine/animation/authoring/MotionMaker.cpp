@@ -7,13 +7,19 @@
 
 namespace {
 
-constexpr std::string_view members[] = {"length", "loop", "pose", "keys", "ease", "add", "mirror", "wave", "steps"};
+constexpr std::string_view members[] = {"length", "loop", "pose",   "keys", "ease",
+                                        "add",    "mirror", "wave", "steps"};
 constexpr float posesPerSecond = 60;
+constexpr int mostPoses = 3600;
 
 // What an entry is in a pose of the whole body that leaves it out.
 Vec3 AsBuilt(Entry kind) { return kind == Entry::Point ? -Up : kind == Entry::Aim ? Forward : Zero; }
 
-Vec4 KeyValue(const Vec3& value) { return Vec4(value, Length(value)); }
+// Turned on the shortest way from `rest` until forward points in the direction.
+Quat Aimed(const Vec3& direction, const Quat& rest) {
+    Vec3 way = Normalized(direction);
+    return way == Zero ? rest : glm::rotation(rest * Forward, way) * rest;
+}
 
 }   // namespace
 
@@ -27,7 +33,7 @@ Clip MotionMaker::Make(const Pieces& motion) {
     loops = mirrored = false;
     auto read = [&](const char* name, auto& out) {
         const Piece* piece = Find(motion, name);
-        Reader reader{piece ? piece->source : ""};
+        Reader reader = ReaderOf(piece ? piece->source : "");
         return piece && Converter<std::decay_t<decltype(out)>>::Read(piece->value, out, reader);
     };
     read("loop", loops);
@@ -48,28 +54,31 @@ std::vector<MotionMaker::Pose> MotionMaker::ReadPoses(const Pieces& motion) {
     std::vector<Pose> poses;
     std::optional<Ease> commonEase;
     if (const Piece* ease = Find(motion, "ease")) {
-        Reader reader{ease->source};
+        Reader reader = ReaderOf(ease->source);
         commonEase.emplace();
         if (!Converter<Ease>::Read(ease->value, *commonEase, reader)) commonEase.reset();
     }
     if (const Piece* pose = Find(motion, "pose")) {
-        Reader reader{pose->source};
+        Reader reader = ReaderOf(pose->source);
         poses.push_back(ReadPose(0, pose->value, reader));
     }
     if (const Piece* keys = Find(motion, "keys")) {
-        Reader reader{keys->source};
-        if (!keys->value.IsMap()) reader.Expected("poses by seconds: { \"0\": ..., \"0.5\": ... }", keys->value);
+        Reader reader = ReaderOf(keys->source);
+        if (!keys->value.IsMap()) reader.Expected("poses { \"0\": ..., \"0.5\": ... }", keys->value);
         for (auto& [name, value] : keys->value.AsMap()) {
             Value moment(name);
             moment.line = value.line;
             float time = 0;
             if (!Converter<float>::Read(moment, time, reader)) continue;
-            if (!poses.empty() && time < poses.back().time) reader.Mistake(value, "the keys are not in order");
-            poses.push_back(ReadPose(time, value, reader));
+            if (!poses.empty() && time <= poses.back().time) {
+                reader.Mistake(value, "each key has to be later than the one before");
+            } else {
+                poses.push_back(ReadPose(time, value, reader));
+            }
         }
     }
     if (const Piece* add = Find(motion, "add")) {
-        Reader reader{add->source};
+        Reader reader = ReaderOf(add->source);
         WrittenPose addition = book.Read(add->value, reader);
         for (Pose& pose : poses) AddPose(pose.entries, addition);
     }
@@ -84,10 +93,11 @@ std::vector<MotionMaker::Pose> MotionMaker::ReadPoses(const Pieces& motion) {
 MotionMaker::Pose MotionMaker::ReadPose(float time, const Value& value, Reader& reader) {
     Pose pose{time, {}, value.IsText() || value.Has("pose"), {}};
     Value sum = value, ease = value["ease"];
-    size_t comma = value.AsText().find(',');
+    const std::string& text = value.AsText();
+    size_t comma = text.find(',');
     if (comma != std::string::npos) {
-        sum = Value(value.AsText().substr(0, comma));
-        ease = Value(value.AsText().substr(value.AsText().find_first_not_of(' ', comma + 1)));
+        sum = text.substr(0, comma);
+        ease = text.substr(std::min(text.find_first_not_of(' ', comma + 1), text.size()));
         sum.line = ease.line = value.line;
     }
     if (!ease.IsNone()) {
@@ -109,7 +119,8 @@ void MotionMaker::AddKeys(std::vector<Pose>& poses) {
             auto entry = pose.entries.find(track.entry);
             bool isNamed = entry != pose.entries.end();
             if (!isNamed && !pose.isWhole) continue;
-            track.keys.push_back({pose.time, KeyValue(isNamed ? entry->second : AsBuilt(track.kind)), pose.ease});
+            Vec3 value = isNamed ? entry->second : AsBuilt(track.kind);
+            track.keys.push_back({pose.time, Vec4(value, Length(value)), pose.ease});
         }
         // A loop leads back to its first pose.
         if (loops && track.keys.size() > 1 && track.keys.back().time < length) {
@@ -119,10 +130,11 @@ void MotionMaker::AddKeys(std::vector<Pose>& poses) {
 }
 
 void MotionMaker::ReadWaves(const Piece& piece) {
-    Reader reader{piece.source};
+    Reader reader = ReaderOf(piece.source);
     Value::List one{piece.value};
     for (const Value& wave : piece.value.IsList() ? piece.value.AsList() : one) {
-        float times = static_cast<float>(wave["times"].AsNumber(1)), late = static_cast<float>(wave["late"].AsNumber());
+        auto times = static_cast<float>(wave["times"].AsNumber(1));
+        auto late = static_cast<float>(wave["late"].AsNumber());
         WrittenPose swings = book.ReadEntries(wave, reader, {"times", "late"});
         for (auto& [entry, swing] : mirrored ? book.Mirrored(swings) : swings) {
             TrackOf(entry).waves.push_back({swing, times, late});
@@ -134,27 +146,28 @@ void MotionMaker::ReadSteps(const Piece& piece) {
     const Value& steps = piece.value;
     Value::Map feet = steps["feet"].AsMap();
     if (feet.empty()) feet = {{"FootL", 0}, {"FootR", 0.5}};
-    Reader reader{piece.source};
+    Reader reader = ReaderOf(piece.source);
     for (auto& [foot, at] : feet) {
-        if (book.KindOf(foot) != Entry::Point) reader.Mistake(steps, "there is no limb '" + foot + "' that could step");
-        TrackOf(foot).steps = Steps{static_cast<float>(steps["stride"].AsNumber(0.8)),
-                                    static_cast<float>(steps["lift"].AsNumber(0.2)),
-                                    static_cast<float>(at.AsNumber())};
+        if (book.KindOf(foot) != Entry::Point) {
+            reader.Mistake(steps, "there is no limb '" + foot + "' that could step");
+            continue;
+        }
+        auto stride = static_cast<float>(steps["stride"].AsNumber(0.8));
+        auto lift = static_cast<float>(steps["lift"].AsNumber(0.2));
+        TrackOf(foot).steps = {stride, lift, static_cast<float>(at.AsNumber())};
     }
 }
 
 MotionMaker::Track& MotionMaker::TrackOf(const std::string& entry) {
-    for (Track& track : tracks) {
-        if (track.entry == entry) return track;
-    }
+    if (Track* known = FindTrack(entry)) return *known;
     Track& track = tracks.emplace_back();
     track.entry = entry;
     track.kind = book.KindOf(entry);
     return track;
 }
 
-const MotionMaker::Track* MotionMaker::FindTrack(const std::string& entry) const {
-    for (const Track& track : tracks) {
+MotionMaker::Track* MotionMaker::FindTrack(const std::string& entry) {
+    for (Track& track : tracks) {
         if (track.entry == entry) return &track;
     }
     return nullptr;
@@ -175,7 +188,9 @@ Vec3 MotionMaker::At(const Track& track, float time) const {
         if (track.kind == Entry::Point) value = Normalized(value) * mixed.w;
     }
     float pass = time / length;
-    for (const Wave& wave : track.waves) value += wave.swing * std::sin(TwoPi * (wave.times * pass - wave.late));
+    for (const Wave& wave : track.waves) {
+        value += wave.swing * std::sin(TwoPi * (wave.times * pass - wave.late));
+    }
     if (track.steps) value += Step(*track.steps, pass);
     return value;
 }
@@ -223,72 +238,79 @@ Clip MotionMaker::Bake() {
     Clip clip;
     clip.length = length;
     clip.loops = loops;
+    if (tracks.empty()) return clip;
     bool moves = std::any_of(tracks.begin(), tracks.end(), [](const Track& track) {
         return track.keys.size() > 1 || !track.waves.empty() || track.steps;
     });
-    if (tracks.empty()) return clip;
-    clip.poses = moves ? std::max(2, static_cast<int>(std::ceil(length * posesPerSecond)) + 1) : 1;
+    float wanted = std::ceil(length * posesPerSecond) + 1;
+    clip.poses = moves ? static_cast<int>(Clamp(wanted, 2, mostPoses)) : 1;
+    for (Track& track : tracks) Connect(track);
     for (int pose = 0; pose < clip.poses; ++pose) {
         float time = length * static_cast<float>(pose) / static_cast<float>(std::max(1, clip.poses - 1));
         for (Track& track : tracks) track.now = At(track, time);
-        ForEachChannel([&](const std::string& node, Channel::Kind kind, const Vec4& value) {
-            if (pose == 0) {
-                uint16_t number = NumberOf(node, kind);
-                bool isTwice = std::find(clip.channels.begin(), clip.channels.end(), number) != clip.channels.end();
-                if (isTwice) Log::ErrorOnce(book.PlaceOf(node) + ": '" + node + "' is turned here and by a limb too");
-                clip.channels.push_back(number);
-            }
-            clip.samples.push_back(value);
-        });
+        for (const Track& track : tracks) {
+            Write(track, [&](const std::string& node, Channel::Kind kind, const Vec4& value) {
+                if (pose == 0) clip.channels.push_back(NumberOf(node, kind, clip));
+                clip.samples.push_back(value);
+            });
+        }
     }
     return clip;
 }
 
-void MotionMaker::ForEachChannel(const ChannelTaker& take) const {
-    for (const Track& track : tracks) {
-        std::string node = NodeOf(track.entry);
-        switch (track.kind) {
-            case Entry::Angles: take(node, Channel::Turn, ToVector(FromEuler(track.now))); break;
-            case Entry::Move: take(node, Channel::Place, Vec4(track.now, 0)); break;
-            case Entry::Scale: take(node, Channel::Size, Vec4(One + track.now, 0)); break;
-            case Entry::Point: TakeLimb(track, take); break;
-            case Entry::Aim:
-                // What a moved limb ends in comes with the limb.
-                if (!IsEndOfLimb(node)) take(node, Channel::Turn, ToVector(glm::rotation(Forward, Normalized(track.now))));
-                break;
-        }
+void MotionMaker::Connect(Track& track) {
+    track.node = NodeOf(track.entry);
+    if (track.kind != Entry::Point) return;
+    const Limb& limb = book.limbs.at(track.entry);
+    track.limb = &limb;
+    for (const std::string& node : limb.on) {
+        if (const Track* carrier = FindTrack(node)) track.carriers.push_back(carrier);
+    }
+    // What the limb ends in keeps its direction, or is aimed; angles of its own count from the lower half.
+    track.movesEnd = limb.nodes.size() > 2 && !FindTrack(limb.nodes[2]);
+    if (!track.movesEnd) return;
+    track.aim = FindTrack(limb.nodes[2] + ".aim");
+    if (track.aim) track.aim->isPartOfLimb = true;
+}
+
+template <class Taker>
+void MotionMaker::Write(const Track& track, Taker&& take) const {
+    switch (track.kind) {
+        case Entry::Angles: take(track.node, Channel::Turn, ToVector(FromEuler(track.now))); break;
+        case Entry::Move: take(track.node, Channel::Place, Vec4(track.now, 0)); break;
+        case Entry::Scale: take(track.node, Channel::Size, Vec4(One + track.now, 0)); break;
+        case Entry::Aim:
+            if (!track.isPartOfLimb) take(track.node, Channel::Turn, ToVector(Aimed(track.now, NoRotation)));
+            break;
+        case Entry::Point: WriteLimb(track, take); break;
     }
 }
 
-bool MotionMaker::IsEndOfLimb(const std::string& node) const {
-    return std::any_of(tracks.begin(), tracks.end(), [&](const Track& track) {
-        if (track.kind != Entry::Point) return false;
-        const Limb& limb = book.limbs.at(track.entry);
-        return limb.nodes.size() > 2 && limb.nodes[2] == node;
-    });
-}
-
-void MotionMaker::TakeLimb(const Track& track, const ChannelTaker& take) const {
-    const Limb& limb = book.limbs.at(track.entry);
+template <class Taker>
+void MotionMaker::WriteLimb(const Track& track, Taker&& take) const {
     // Points and aims are those of the whole model: they stay when the body below them leans or twists.
     Quat body = NoRotation;
-    for (const std::string& node : limb.on) {
-        if (const Track* carrier = FindTrack(node)) body = body * FromEuler(carrier->now);
-    }
+    for (const Track* carrier : track.carriers) body = body * FromEuler(carrier->now);
+    const std::vector<std::string>& nodes = track.limb->nodes;
     Quat upper, lower;
-    limb.Reach(glm::conjugate(body) * track.now, upper, lower);
-    take(limb.nodes[0], Channel::Turn, ToVector(upper));
-    take(limb.nodes[1], Channel::Turn, ToVector(lower));
-    // What the limb ends in keeps its direction, or is aimed; angles of its own count from the lower half.
-    if (limb.nodes.size() < 3 || FindTrack(limb.nodes[2])) return;
-    const Track* aim = FindTrack(limb.nodes[2] + ".aim");
-    Quat end = aim ? glm::rotation(Forward, Normalized(aim->now)) : NoRotation;
-    take(limb.nodes[2], Channel::Turn, ToVector(glm::conjugate(body * upper * lower) * end));
+    track.limb->Reach(glm::conjugate(body) * track.now, upper, lower);
+    take(nodes[0], Channel::Turn, ToVector(upper));
+    take(nodes[1], Channel::Turn, ToVector(lower));
+    if (!track.movesEnd) return;
+    // A fist holds a blade with its edges in the plane of the bent arm, halfway between straight on and
+    // upright. So the edge leads when the arm swings it.
+    Quat hand = body * upper * lower;
+    Quat end = track.aim ? Aimed(track.aim->now, hand * AngleAxis(45, Right)) : NoRotation;
+    take(nodes[2], Channel::Turn, ToVector(glm::conjugate(hand) * end));
 }
 
-uint16_t MotionMaker::NumberOf(const std::string& node, Channel::Kind kind) {
-    auto known = std::find_if(channels.begin(), channels.end(), [&](auto& channel) { return channel.Is(node, kind); });
-    size_t number = static_cast<size_t>(known - channels.begin());
+uint16_t MotionMaker::NumberOf(const std::string& node, Channel::Kind kind, const Clip& clip) {
+    auto known = std::find_if(channels.begin(), channels.end(),
+                              [&](const Channel& channel) { return channel.Is(node, kind); });
+    auto number = static_cast<uint16_t>(known - channels.begin());
     if (known == channels.end()) channels.push_back({node, kind, book.PlaceOf(node)});
-    return static_cast<uint16_t>(number);
+    if (std::count(clip.channels.begin(), clip.channels.end(), number) > 0) {
+        Log::ErrorOnce(book.PlaceOf(node) + ": '" + node + "' has angles where its limb is moved too");
+    }
+    return number;
 }

@@ -4,7 +4,6 @@
 #include "engine/animation/authoring/PoseBook.h"
 #include "engine/tween/Ease.h"
 
-#include <functional>
 #include <optional>
 
 // Works out clips from what an animator file says about a movement:
@@ -51,7 +50,15 @@ private:
         std::vector<Key> keys;
         std::vector<Wave> waves;
         std::optional<Steps> steps;
+
+        // While the clip is worked out:
         Vec3 now{0};
+        std::string node;
+        bool isPartOfLimb = false;             // an aim that a limb takes care of
+        const Limb* limb = nullptr;
+        std::vector<const Track*> carriers;   // of the limb
+        Track* aim = nullptr;
+        bool movesEnd = false;
     };
     struct Pose {
         float time;
@@ -59,7 +66,6 @@ private:
         bool isWhole;
         std::optional<Ease> ease;
     };
-    using ChannelTaker = std::function<void(const std::string& node, Channel::Kind, const Vec4&)>;
 
     std::vector<Pose> ReadPoses(const Pieces& motion);
     Pose ReadPose(float time, const Value& value, Reader& reader);
@@ -67,7 +73,7 @@ private:
     void ReadWaves(const Piece& piece);
     void ReadSteps(const Piece& piece);
     Track& TrackOf(const std::string& entry);
-    const Track* FindTrack(const std::string& entry) const;
+    Track* FindTrack(const std::string& entry);
 
     Vec3 At(const Track& track, float time) const;
     Vec4 Between(const Track& track, size_t next, float time) const;
@@ -75,10 +81,13 @@ private:
     Vec3 Step(const Steps& steps, float pass) const;
 
     Clip Bake();
-    void ForEachChannel(const ChannelTaker& take) const;
-    bool IsEndOfLimb(const std::string& node) const;
-    void TakeLimb(const Track& track, const ChannelTaker& take) const;
-    uint16_t NumberOf(const std::string& node, Channel::Kind kind);
+    void Connect(Track& track);
+    // Hands the present value of each channel to `take`.
+    template <class Taker>
+    void Write(const Track& track, Taker&& take) const;
+    template <class Taker>
+    void WriteLimb(const Track& track, Taker&& take) const;
+    uint16_t NumberOf(const std::string& node, Channel::Kind kind, const Clip& clip);
 
     PoseBook& book;
     std::vector<Channel>& channels;

@@ -5,6 +5,12 @@
 #include <cstdlib>
 #include <sstream>
 
+Reader ReaderOf(const std::string& source) {
+    Reader reader;
+    reader.source = source;
+    return reader;
+}
+
 const Piece* Find(const Pieces& pieces, std::string_view name) {
     for (auto& [key, piece] : pieces) {
         if (key == name) return &piece;
@@ -102,8 +108,7 @@ WrittenPose PoseBook::FindPose(const std::string& name, const Value& at, Reader&
         return {};
     }
     ++depth;
-    Reader own;
-    own.source = piece->source;
+    Reader own = ReaderOf(piece->source);
     WrittenPose pose = Read(piece->value, own);
     --depth;
     return pose;
@@ -121,9 +126,12 @@ std::string PoseBook::MirroredName(const std::string& entry) const {
 WrittenPose PoseBook::Mirrored(const WrittenPose& pose) const {
     WrittenPose mirrored;
     for (auto& [entry, v] : pose) {
-        Entry kind = KindOf(entry);
-        Vec3 other = kind == Entry::Scale ? v : kind == Entry::Angles ? Vec3(v.x, -v.y, -v.z) : Vec3(-v.x, v.y, v.z);
-        mirrored[MirroredName(entry)] = other;
+        Vec3& other = mirrored[MirroredName(entry)];
+        switch (KindOf(entry)) {
+            case Entry::Scale: other = v; break;
+            case Entry::Angles: other = {v.x, -v.y, -v.z}; break;
+            default: other = {-v.x, v.y, v.z}; break;
+        }
     }
     return mirrored;
 }

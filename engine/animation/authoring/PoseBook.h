@@ -12,6 +12,7 @@ struct Piece {
     Value value;
     std::string source;
 };
+Reader ReaderOf(const std::string& source);
 using Pieces = std::vector<std::pair<std::string, Piece>>;
 const Piece* Find(const Pieces& pieces, std::string_view name);
 
