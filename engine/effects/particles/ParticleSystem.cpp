@@ -206,7 +206,9 @@ void ParticleSystem::Bear(const Emitter& emitter, float age) {
         particle.size *= emitter.scale;
     }
     particle.age = age;
+    Vec3 start = particle.position;
     particle.position += particle.velocity * age;
+    if (hits.bits && MeetsSomething(particle, start)) particles.pop_back();
 }
 
 // In the object's space.
