@@ -27,6 +27,7 @@ REGISTER_COMPONENT(ParticleSystem) {
     Field("colors", &ParticleSystem::colors);
     Field("sizeOverLife", &ParticleSystem::sizeOverLife);
     Field("colorOverLife", &ParticleSystem::colorOverLife);
+    Field("alphaOverLife", &ParticleSystem::alphaOverLife);
     Field("gravity", &ParticleSystem::gravity);
     Field("drag", &ParticleSystem::drag);
     Field("local", &ParticleSystem::local);
