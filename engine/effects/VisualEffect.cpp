@@ -61,7 +61,7 @@ void VisualEffect::Set(std::string_view name, const Value& value, Kind kind) {
     }
 }
 
-void VisualEffect::SetVector(std::string name, const Vec3& value) {
+void VisualEffect::SetVector(std::string_view name, const Vec3& value) {
     Set(name, Converter<Vec3>::Write(value), &Value::IsList);
 }
 

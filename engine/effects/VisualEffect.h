@@ -30,9 +30,9 @@ public:
     bool HasFloat(std::string_view name) const { return Has(name, &Value::IsNumber); }
     bool HasVector(std::string_view name) const { return Has(name, &Value::IsList); }
     // Nothing happens when there is no such parameter.
-    void SetBool(std::string name, bool value) { Set(name, value, &Value::IsBool); }
-    void SetFloat(std::string name, float value) { Set(name, value, &Value::IsNumber); }
-    void SetVector(std::string name, const Vec3& value);
+    void SetBool(std::string_view name, bool value) { Set(name, value, &Value::IsBool); }
+    void SetFloat(std::string_view name, float value) { Set(name, value, &Value::IsNumber); }
+    void SetVector(std::string_view name, const Vec3& value);
     void Restart();
 
     void OnCreate() override;

@@ -27,9 +27,10 @@ public:
         constexpr float pixels = 1.5f;
         float size = 2 / (view.projection[1][1] * view.size.y);   // of a pixel, at distance 1
         RibbonBatch batch(view);
+        static std::vector<RibbonBatch::Point> band;
         for (const DebugLine& line : lines) {
             if (!line.forAll && line.only.Get() != view.camera) continue;
-            std::vector<RibbonBatch::Point> band;
+            band.clear();
             for (const Vec3& end : {line.from, line.to}) {
                 float depth = std::abs(Dot(end - view.position, view.forward));
                 if (view.camera->orthographic) depth = 1;

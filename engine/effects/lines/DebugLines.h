@@ -6,7 +6,8 @@
 
 class Camera;
 
-// Thin lines for developers. Each is shown in one picture; whoever wants it to stay adds it every frame.
+// Thin lines: what a developer wants to see, or the grid of a workshop. Each is shown in one picture; whoever
+// wants it to stay adds it every frame, best in OnDrawHelpers.
 namespace DebugLines {
 
 // For all cameras unless one is given.

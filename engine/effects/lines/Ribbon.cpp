@@ -9,7 +9,15 @@ REGISTER_COMPONENT(Ribbon) {
     Field("endWidth", &Ribbon::endWidth);
     Field("color", &Ribbon::color);
     Field("endColor", &Ribbon::endColor);
+    Field("alpha", &Ribbon::alpha);
+    Field("endAlpha", &Ribbon::endAlpha);
     Field("glow", &Ribbon::glow);
+}
+
+Color Ribbon::ColorAt(float t) const {
+    Color shown = endColor.a < 0 ? color : Color::Lerp(color, endColor, t);
+    shown.a *= ::Lerp(alpha, endAlpha, t);
+    return shown;
 }
 
 static std::vector<Ribbon*> ribbons;

@@ -7,8 +7,8 @@
 class Ribbon : public Drawable {
 public:
     float width = 0.1f, endWidth = -1;   // units; the end is as wide as the start if it is below 0
-    Color color;
-    Color endColor{1, 1, 1, -1};         // the colour again if its alpha is below 0
+    Color color, endColor{1, 1, 1, -1};  // the end has the start's colour if its alpha is below 0
+    float alpha = 1, endAlpha = 1;       // times that of the colours
     float glow = 0;                      // 0 paints over what is behind, 1 adds light
 
     // Adds its bands, seen as in `view`.
@@ -22,5 +22,5 @@ public:
 protected:
     // At t = 0 the start, at 1 the end.
     float WidthAt(float t) const { return ::Lerp(width, endWidth < 0 ? width : endWidth, t); }
-    Color ColorAt(float t) const { return endColor.a < 0 ? color : Color::Lerp(color, endColor, t); }
+    Color ColorAt(float t) const;
 };

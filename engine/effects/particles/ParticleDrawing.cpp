@@ -37,7 +37,10 @@ float ParticleSystem::SizeOf(const Particle& particle) const {
 
 Color ParticleSystem::ColorOf(const Particle& particle) const {
     float t = Clamp01(particle.age / particle.life);
-    return colorOverLife.empty() ? particle.color : particle.color * Over(colorOverLife, t, Color::Lerp);
+    Color color = particle.color;
+    if (!colorOverLife.empty()) color = color * Over(colorOverLife, t, Color::Lerp);
+    if (!alphaOverLife.empty()) color.a *= Over(alphaOverLife, t, Mix);
+    return color;
 }
 
 void ParticleSystem::Draw(const DrawView& view) {

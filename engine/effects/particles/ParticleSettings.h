@@ -49,6 +49,7 @@ struct ParticleSettings {
     // Its life
     std::vector<float> sizeOverLife;
     std::vector<Color> colorOverLife;
+    std::vector<float> alphaOverLife;
     float gravity = 0;    // 1 falls like a stone, below 0 rises
     float drag = 0;       // the part of the speed that is lost in a second, roughly
     bool local = false;   // moves and turns with the object

@@ -27,6 +27,7 @@ REGISTER_COMPONENT(ParticleSystem) {
     Field("colors", &ParticleSystem::colors);
     Field("sizeOverLife", &ParticleSystem::sizeOverLife);
     Field("colorOverLife", &ParticleSystem::colorOverLife);
+    Field("alphaOverLife", &ParticleSystem::alphaOverLife);
     Field("gravity", &ParticleSystem::gravity);
     Field("drag", &ParticleSystem::drag);
     Field("local", &ParticleSystem::local);
@@ -206,7 +207,9 @@ void ParticleSystem::Bear(const Emitter& emitter, float age) {
         particle.size *= emitter.scale;
     }
     particle.age = age;
+    Vec3 start = particle.position;
     particle.position += particle.velocity * age;
+    if (hits.bits && MeetsSomething(particle, start)) particles.pop_back();
 }
 
 // In the object's space.
