@@ -103,6 +103,7 @@ void Texture::Update(int x, int y, int w, int h, const uint8_t* coverage) {
 }
 
 void Texture::Update(int x, int y, const Picture& part) {
+    if (!IsUsable()) return;
     glBindTexture(GL_TEXTURE_2D, texture);
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, part.pixels.data());
 }
