@@ -1,6 +1,7 @@
 #include "yard/FormGallery.h"
 
 #include "engine/ui/controls/DropDown.h"
+#include "engine/ui/controls/InputField.h"
 #include "engine/ui/drawing/Image.h"
 
 REGISTER_COMPONENT(FormGallery) {}
@@ -18,7 +19,14 @@ void FormGallery::OnStart() {
 }
 
 Routine FormGallery::Play() {
-    object->FindPath("Controls/Left/Options")->Get<Control>()->Select();
-    co_await RealSeconds(1.5);
-    object->FindPath("Controls/Left/Quality")->Get<DropDown>()->Open();
+    Ref<DropDown> quality = object->FindPath("Controls/Left/Quality")->Get<DropDown>();
+    for (const char* path : {"Left/Options", "Left/Vibration", "Right/Volume"}) {
+        object->FindPath("Controls")->FindPath(path)->Get<Control>()->Select();
+        co_await RealSeconds(1);
+    }
+    quality->Open();
+    co_await RealSeconds(1);
+    quality->Close();
+    co_await RealSeconds(0.6);
+    object->FindPath("Controls/Right/Name")->Get<InputField>()->Edit();
 }

@@ -11,7 +11,9 @@ struct Box {
     Vec2 Size() const { return high - low; }
     Vec2 Center() const { return (low + high) * 0.5f; }
     bool IsEmpty() const { return high.x <= low.x || high.y <= low.y; }
-    bool Contains(const Vec2& p) const { return p.x >= low.x && p.y >= low.y && p.x < high.x && p.y < high.y; }
+    bool Contains(const Vec2& p) const {
+        return p.x >= low.x && p.y >= low.y && p.x < high.x && p.y < high.y;
+    }
     Box Grown(float by) const { return {low - by, high + by}; }
     Box Common(const Box& other) const { return {glm::max(low, other.low), glm::min(high, other.high)}; }
     // The place in it for parts of its size, (0, 0) at the lower left.

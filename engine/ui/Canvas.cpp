@@ -1,7 +1,6 @@
 #include "engine/ui/Canvas.h"
 
-#include "engine/Engine.h"
-#include "engine/graphics/Graphics.h"
+#include "engine/input/Input.h"
 #include "engine/ui/UITree.h"
 
 #include <epoxy/gl.h>
@@ -18,10 +17,7 @@ static std::vector<Ref<Canvas>> canvases;   // in the order in which they came
 Canvas::Canvas() : tree(std::make_unique<UITree>()) {}
 Canvas::~Canvas() = default;
 
-Vec2 Canvas::ScreenSize() {
-    if (Graphics::Width() > 0) return {Graphics::Width(), Graphics::Height()};
-    return {Engine::Settings().width, Engine::Settings().height};
-}
+Vec2 Canvas::ScreenSize() { return Input::ScreenSize(); }
 
 float Canvas::ScaleFactor() { return std::max(ScreenSize().y, 1.0f) / ReferenceHeight; }
 

@@ -27,11 +27,14 @@ struct Track {
 
 std::map<int, Track> tracks;
 
-Ref<SceneObject> FindUnder(const Vec2& position) {
+Ref<SceneObject> FindUnder(const Vec2& position, bool& isOverCanvas) {
     std::vector<Canvas*> canvases = Canvas::All();
     for (size_t i = canvases.size(); i-- > 0;) {
         if (canvases[i]->world || !canvases[i]->takesPointer) continue;
-        if (Ref<SceneObject> found = canvases[i]->Tree().Find(position)) return found;
+        Ref<SceneObject> found = canvases[i]->Tree().Find(position);
+        if (!found) continue;
+        isOverCanvas = true;
+        return found;
     }
     return ScenePicker::FindUnder(position);
 }
@@ -71,7 +74,8 @@ void Drag(Track& track) {
     if (!track.dragged || track.event.movement == Vec2(0)) return;
     if (!track.isDragging) {
         bool waits = true;
-        Send<DragHandler>(track.dragged, "the drag's begin", [&](auto& h) { waits = waits && h.WaitsForWay(); });
+        Send<DragHandler>(track.dragged, "the drag's begin",
+                          [&](auto& h) { waits = waits && h.WaitsForWay(); });
         float way = glm::distance(track.event.position, track.event.pressedAt);
         if (waits && way < DragThreshold * Canvas::ScaleFactor()) return;
         track.isDragging = true;
@@ -108,8 +112,15 @@ void Follow(Track& track, const Input::Pointer& pointer, const Vec2& wheel) {
     event.position = pointer.position;
     event.movement = pointer.movement;
     event.wheel = wheel;
-    Enter(track, FindUnder(pointer.position));
-    if (pointer.phase == Phase::Began) Press(track);
+    // What a developer window has taken is nowhere for the UI.
+    bool isElsewhere = pointer.isTaken && !event.isHeld;
+    bool isOverCanvas = false;
+    Enter(track, isElsewhere ? nullptr : FindUnder(pointer.position, isOverCanvas));
+    if (pointer.phase == Phase::Began && !isElsewhere) {
+        // Pressing a button is no attack; things in the scene leave the press to the actions as well.
+        if (isOverCanvas) Input::TakePointer(pointer.id);
+        Press(track);
+    }
     if (event.isHeld) Drag(track);
     if (pointer.phase == Phase::Ended) Lift(track, true);
     if (pointer.rightButton) {
@@ -117,7 +128,8 @@ void Follow(Track& track, const Input::Pointer& pointer, const Vec2& wheel) {
                              [&](auto& h) { h.OnRightClick(event); });
     }
     if (wheel != Vec2(0)) {
-        Send<WheelHandler>(Receiver<WheelHandler>(event.over.Get()), "the wheel", [&](auto& h) { h.OnWheel(event); });
+        Send<WheelHandler>(Receiver<WheelHandler>(event.over.Get()), "the wheel",
+                           [&](auto& h) { h.OnWheel(event); });
     }
 }
 

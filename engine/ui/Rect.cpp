@@ -14,9 +14,9 @@ REGISTER_COMPONENT(Rect) {
     Property("pivot", &Rect::Pivot, &Rect::SetPivot);
     Property("size", &Rect::SizeBeyondAnchors, &Rect::SetSizeBeyondAnchors);
     Property("width", [](Rect& rect) { return rect.SizeBeyondAnchors().x; },
-             [](Rect& rect, float width) { rect.SetSizeBeyondAnchors({width, rect.SizeBeyondAnchors().y}); });
+             [](Rect& rect, float value) { rect.SetSizeBeyondAnchors({value, rect.SizeBeyondAnchors().y}); });
     Property("height", [](Rect& rect) { return rect.SizeBeyondAnchors().y; },
-             [](Rect& rect, float height) { rect.SetSizeBeyondAnchors({rect.SizeBeyondAnchors().x, height}); });
+             [](Rect& rect, float value) { rect.SetSizeBeyondAnchors({rect.SizeBeyondAnchors().x, value}); });
     Property("margins", &Rect::Margins, &Rect::SetMargins);
     Field("placed", &Rect::placed);
     Property("position", &Rect::AnchoredPosition, &Rect::SetAnchoredPosition);
@@ -92,7 +92,8 @@ void Rect::SetAt(const std::string& words) {
         }
     }
     if (!known) {
-        Log::Error(Describe(), ": '", words, "' is no place; expected center, left, right, top, bottom, fill");
+        Log::Error(Describe(), ": '", words,
+                   "' is no place; expected center, left, right, top, bottom, fill");
         return;
     }
     Refresh();

@@ -16,7 +16,8 @@ Ref<SceneObject> ScenePicker::FindUnder(const Vec2& screenPoint) {
         Ref<Camera> camera = picker ? picker->Get<Camera>() : nullptr;
         if (!camera || !camera->IsRunning()) continue;
         ViewRay ray = camera->RayThrough(screenPoint);
-        RayHit hit = Physics::Raycast(ray.origin, ray.direction, camera->farPlane, picker->layers, Triggers::Include);
+        RayHit hit =
+            Physics::Raycast(ray.origin, ray.direction, camera->farPlane, picker->layers, Triggers::Include);
         if (hit) return hit.collider->object;
     }
     return nullptr;

@@ -1,6 +1,7 @@
 #include "engine/ui/UI.h"
 
 #include "engine/Systems.h"
+#include "engine/data/Language.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pointers.h"
@@ -26,6 +27,7 @@ int languageVersion = 1;
 void Start() {
     inputOn = true;
     UISelection::Reset();
+    Language::Changed.Add([](const std::string&) { LanguageChanged(); });
 }
 
 void DispatchInput() {
@@ -84,8 +86,9 @@ void SetTextSource(std::function<std::string(const std::string&)> source) {
     LanguageChanged();
 }
 std::string TextOf(const std::string& key) {
+    if (!textSource) return Language::Text(key, key);
     std::string text = key;
-    if (textSource) Guard::Run("the source of texts", [&] { text = textSource(key); });
+    Guard::Run("the source of texts", [&] { text = textSource(key); });
     return text;
 }
 void LanguageChanged() { ++languageVersion; }

@@ -35,10 +35,11 @@ Ref<SceneObject> UnderPointer(int id = 0);
 Vec2 ToViewport(const Vec2& pixels);
 Vec2 FromViewport(const Vec2& parts);
 
-// --- Language. Labels with a key ask the source for their text, now and whenever the language changes.
+// --- Language. Labels with a key fetch their text anew whenever the language changes: from the texts of
+// engine/data/Language.h, or from another source that falls back in its own way.
 void SetTextSource(std::function<std::string(const std::string& key)> source);
-std::string TextOf(const std::string& key);   // the key itself without a source
-void LanguageChanged();
+std::string TextOf(const std::string& key);   // the key itself when there is no text
+void LanguageChanged();                       // for sources of their own
 int LanguageVersion();   // goes up with each change
 
 }   // namespace UI

@@ -53,12 +53,14 @@ void UITree::Collect(SceneObject& object, State state) {
         }
     }
     if (state.alpha <= 0 && !state.takesPointer) return;
-    Box box = state.rect ? Box{-state.rect->pivot * state.rect->size, (1.0f - state.rect->pivot) * state.rect->size}
-                         : Box{};
+    Box box = state.rect
+                  ? Box{-state.rect->pivot * state.rect->size, (1.0f - state.rect->pivot) * state.rect->size}
+                  : Box{};
     for (Component* component : object.Components()) {
         Graphic* graphic = CastComponent<Graphic>(component);
         if (!graphic || !graphic->IsRunning() || graphic->IsDestroyed()) continue;
-        elements.push_back({graphic, box, state.alpha, state.takesPointer && graphic->takesPointer, state.clip});
+        elements.push_back(
+            {graphic, box, state.alpha, state.takesPointer && graphic->takesPointer, state.clip});
     }
     if (mask && state.rect) {
         Affine transform = Affine::From(fromWorld * state.rect->object->Matrix());

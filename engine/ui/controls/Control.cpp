@@ -147,7 +147,8 @@ Ref<Control> Control::Neighbour(Direction direction) const {
     Ref<Control> best;
     float bestScore = 0;
     for (const Ref<Control>& other : present) {
-        if (!other || other.Get() == this || other->navigation == NavigationMode::None || !other->IsInteractable()) {
+        if (!other || other.Get() == this || other->navigation == NavigationMode::None ||
+            !other->IsInteractable()) {
             continue;
         }
         Ref<Rect> rect = other->Get<Rect>();
@@ -155,9 +156,11 @@ Ref<Control> Control::Neighbour(Direction direction) const {
         Box place = rect->ScreenBox();
         Vec2 offset = place.Center() - box.Center();
         if ((forward ? offset[along] : -offset[along]) <= 1) continue;
-        // What lies straight ahead wins over nearer ones aside, which begin where the sides no longer overlap.
-        float ahead = std::max(forward ? place.low[along] - box.high[along] : box.low[along] - place.high[along], 1.0f);
-        float aside = std::max({place.low[across] - box.high[across], box.low[across] - place.high[across], 0.0f});
+        // What lies straight ahead wins over nearer ones aside: those whose sides do not overlap.
+        float ahead =
+            std::max(forward ? place.low[along] - box.high[along] : box.low[along] - place.high[along], 1.0f);
+        float aside =
+            std::max({place.low[across] - box.high[across], box.low[across] - place.high[across], 0.0f});
         aside = 3 * aside + 0.1f * std::abs(offset[across]);
         float score = ahead / (ahead * ahead + aside * aside);
         if (score <= bestScore) continue;
@@ -177,7 +180,8 @@ void Control::NeedParts() {
     if (lookRect && !rect->hasSize) rect->SetSizeBeyondAnchors(lookRect->SizeBeyondAnchors());
     for (Component* component : std::vector<Component*>(look->Components())) {
         bool hasSuch = false;
-        for (Component* own : object->Components()) hasSuch = hasSuch || &own->GetType() == &component->GetType();
+        for (Component* own : object->Components())
+            hasSuch = hasSuch || &own->GetType() == &component->GetType();
         if (!hasSuch) CopyComponent(component, object);
     }
     for (const Ref<SceneObject>& child : look->Children()) Instantiate(child, object);

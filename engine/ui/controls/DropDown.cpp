@@ -120,7 +120,8 @@ void DropDown::AddItems() {
         Ref<DropDownItem> choice = item->Add<DropDownItem>();
         choice->owner = this;
         choice->number = i;
-        if (Ref<Label> label = item->GetBelow<Label>(Which::All)) label->SetText(options[static_cast<size_t>(i)]);
+        if (Ref<Label> label = item->GetBelow<Label>(Which::All))
+            label->SetText(options[static_cast<size_t>(i)]);
         if (Ref<Toggle> toggle = item->Get<Toggle>()) {
             toggle->navigation = NavigationMode::Vertical;
             toggle->SetOnSilently(i == index);

@@ -1,12 +1,15 @@
 #include "engine/ui/controls/InputField.h"
 
+#include "engine/data/Text.h"
+#include "engine/input/Input.h"
+#include "engine/input/Keys.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/text/Label.h"
-#include "engine/ui/text/Utf8.h"
 
 REGISTER_COMPONENT(InputField) {
     Field("limit", &InputField::limit);
     Field("severalLines", &InputField::severalLines);
+    Field("takesKeys", &InputField::takesKeys);
     Property("text", &InputField::Text, &InputField::SetTextSilently);
     Operation("Edit", &InputField::Edit);
     Operation("Clear", &InputField::Clear);
@@ -20,7 +23,7 @@ void InputField::SetText(const std::string& value) {
 
 void InputField::SetTextSilently(const std::string& value) {
     text = value;
-    caret = static_cast<int>(Utf8::Decode(text).size());
+    caret = static_cast<int>(Text::Characters(text).size());
     ShowText();
 }
 
@@ -28,6 +31,8 @@ void InputField::Edit() {
     if (!IsInteractable() || isEditing) return;
     Select();
     isEditing = true;
+    firstFrame = Time::Frame();
+    if (takesKeys) Input::SetTyping(true);
     blinkStart = Time::Real();
     MoveCaretToEnd();
     ShowText();
@@ -35,39 +40,40 @@ void InputField::Edit() {
 
 void InputField::EndEditing() {
     if (!std::exchange(isEditing, false)) return;
+    if (takesKeys) Input::SetTyping(false);
     ShowText();
 }
 
 // --- Keys
 
 void InputField::Type(std::string_view typed) {
-    std::u32string characters = Utf8::Decode(text);
-    size_t units = Utf8::CountUtf16(text);
+    std::u32string characters = Text::Characters(text);
+    int units = Text::LengthInUtf16(text);
     int place = caret;
-    for (char32_t character : Utf8::Decode(typed)) {
+    for (char32_t character : Text::Characters(typed)) {
         if (character < ' ' && !(character == '\n' && severalLines)) continue;
         units += character > 0xFFFF ? 2 : 1;
-        if (limit > 0 && units > static_cast<size_t>(limit)) break;
+        if (limit > 0 && units > limit) break;
         characters.insert(characters.begin() + place++, character);
     }
     Replace(std::move(characters), place);
 }
 
 void InputField::Erase(int count) {
-    std::u32string characters = Utf8::Decode(text);
+    std::u32string characters = Text::Characters(text);
     int from = std::clamp(caret - std::max(count, 0), 0, caret);
     int to = std::clamp(caret + std::max(-count, 0), caret, static_cast<int>(characters.size()));
     characters.erase(static_cast<size_t>(from), static_cast<size_t>(to - from));
     Replace(std::move(characters), from);
 }
 
-void InputField::MoveCaret(int count) { Replace(Utf8::Decode(text), caret + count); }
-void InputField::MoveCaretToEnd() { caret = static_cast<int>(Utf8::Decode(text).size()); }
+void InputField::MoveCaret(int count) { Replace(Text::Characters(text), caret + count); }
+void InputField::MoveCaretToEnd() { caret = static_cast<int>(Text::Characters(text).size()); }
 
 void InputField::Submit() { onSubmitted(text); }
 
 void InputField::Replace(std::u32string characters, int newCaret) {
-    std::string now = Utf8::Encode(characters);
+    std::string now = Text::FromCharacters(characters);
     caret = std::clamp(newCaret, 0, static_cast<int>(characters.size()));
     blinkStart = Time::Real();
     bool changed = now != text;
@@ -117,7 +123,23 @@ void InputField::OnDisable() {
 }
 
 void InputField::OnUpdate() {
+    if (!isEditing) return;
+    if (takesKeys) ReadKeys();
     if (isEditing) ShowCaret();
+}
+
+void InputField::ReadKeys() {
+    using Input::Key;
+    if (Time::Frame() == firstFrame) return;   // the key that began it is none of the text
+    if (!Input::TypedText().empty()) Type(Input::TypedText());
+    if (Input::Repeats(Key::Backspace)) Erase(1);
+    if (Input::Repeats(Key::Delete)) Erase(-1);
+    if (Input::Repeats(Key::Left)) MoveCaret(-1);
+    if (Input::Repeats(Key::Right)) MoveCaret(1);
+    if (Input::Repeats(Key::Home)) MoveCaret(-caret);
+    if (Input::Repeats(Key::End)) MoveCaretToEnd();
+    if (Input::WentDown(Key::Return) || Input::WentDown(Key::KeypadEnter))
+        severalLines ? Type("\n") : Submit();
 }
 
 void InputField::OnPointerClick(const PointerEvent&) { Edit(); }

@@ -9,6 +9,7 @@ class InputField : public Control {
 public:
     int limit = 0;          // in UTF-16 units, as saved names are counted; 0 is none
     bool severalLines = false;
+    bool takesKeys = true;   // off: only code writes into it, and no keyboard opens on the screen
     Event<const std::string&> onChanged;     // only when the text really changes, also from code
     Event<const std::string&> onSubmitted;   // with the Enter key
 
@@ -42,9 +43,11 @@ private:
     void Replace(std::u32string characters, int newCaret);
     void ShowText();
     void ShowCaret();
+    void ReadKeys();
 
     std::string text;
     int caret = 0;   // characters before it
     bool isEditing = false;
     double blinkStart = 0;   // real time
+    long firstFrame = 0;     // of the editing
 };

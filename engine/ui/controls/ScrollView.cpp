@@ -16,7 +16,9 @@ Rect& ScrollView::Content() const {
     return *content;
 }
 
-Vec2 ScrollView::Allowed(const Vec2& movement) const { return {horizontal ? movement.x : 0, vertical ? movement.y : 0}; }
+Vec2 ScrollView::Allowed(const Vec2& movement) const {
+    return {horizontal ? movement.x : 0, vertical ? movement.y : 0};
+}
 
 void ScrollView::SetContentPosition(const Vec2& value) { Content().SetAnchoredPosition(value); }
 

@@ -21,6 +21,7 @@ REGISTER_COMPONENT(StateLook) {
 
 void StateLook::OnCreate() {
     control = object->GetAbove<Control>();
+    if (control) toggle = control->Get<Toggle>();
     graphic = Get<Graphic>();
     if (graphic) usualColor = graphic->color;
     if (Ref<Image> image = Get<Image>()) usualSprite = image->sprite;
@@ -30,8 +31,7 @@ void StateLook::OnEnable() { Apply(); }
 
 void StateLook::OnLateUpdate() {
     if (!control || !graphic) return;
-    Look wanted = Wanted();
-    if (!(wanted == shown)) Show(wanted);
+    if (control->State() != shownState || IsOn() != shownOn) Show(Wanted());
     if (faded >= 1) return;
     constexpr float fadeSeconds = 0.08f;   // real time, as menus also work while the game is paused
     faded = std::min(faded + Time::UnscaledDelta() / fadeSeconds, 1.0f);
@@ -45,9 +45,10 @@ void StateLook::Apply() {
     graphic->color = to;
 }
 
+bool StateLook::IsOn() const { return toggle && toggle->IsOn(); }
+
 Look StateLook::Wanted() const {
-    const auto* toggle = dynamic_cast<const Toggle*>(control.Get());
-    bool isOn = toggle && toggle->IsOn();
+    bool isOn = IsOn();
     switch (control->State()) {
         case ControlState::Pressed: return pressed;
         case ControlState::Disabled: return disabled;
@@ -58,6 +59,8 @@ Look StateLook::Wanted() const {
 }
 
 void StateLook::Show(const Look& look) {
+    shownState = control->State();
+    shownOn = IsOn();
     if (Ref<Image> image = Get<Image>()) image->SetSprite(look.sprite ? look.sprite : usualSprite);
     if (Ref<Rect> rect = Get<Rect>(); rect && look.offset != shown.offset) {
         rect->SetAnchoredPosition(rect->AnchoredPosition() + look.offset - shown.offset);

@@ -6,6 +6,7 @@
 #include "engine/ui/sprites/Sprite.h"
 
 class Graphic;
+class Toggle;
 
 // How a graphic differs from its usual look. What is not named stays as usual.
 struct Look {
@@ -20,7 +21,8 @@ struct Look {
 // Changes the graphic of its object with the state of the control on the object or above it, and may
 // serve frame, icon and label alike:
 //
-//     "StateLook": { "pressed": { "sprite": "ui/button_pressed", "scale": 0.97 }, "disabled": { "tint": "faded" } }
+//     "StateLook": { "pressed": { "sprite": "ui/button_pressed", "scale": 0.97 },
+//                    "disabled": { "tint": "#FFFFFF66" } }
 class StateLook : public Component {
 public:
     Look highlighted, pressed, selected, disabled;
@@ -34,10 +36,14 @@ public:
     void OnLateUpdate() override;
 
 private:
+    bool IsOn() const;
     Look Wanted() const;
     void Show(const Look& look);
 
     Ref<Control> control;
+    Ref<Toggle> toggle;   // the same, if it is one
+    ControlState shownState = ControlState::Normal;
+    bool shownOn = false;
     Ref<Graphic> graphic;
     Sprite usualSprite;
     Color usualColor;

@@ -2,7 +2,9 @@
 
 #include "engine/input/Input.h"
 
-REGISTER_COMPONENT(TouchButton) { Field("action", &TouchButton::action); }
+REGISTER_COMPONENT(TouchButton) {
+    Property("action", [](TouchButton& button) { return Value(button.action); }, &TouchButton::SetAction);
+}
 
 void TouchButton::Hold(const PointerEvent&) {
     if (action >= 0) Input::SetVirtualButton(action, true);

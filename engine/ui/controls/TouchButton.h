@@ -7,6 +7,8 @@ class TouchButton : public TouchControl {
 public:
     int action = -1;
 
+    void SetAction(const Value& value) { action = ReadAction(value); }
+
 protected:
     void Hold(const PointerEvent& event) override;
     void Release() override;

@@ -1,5 +1,6 @@
 #include "engine/ui/controls/TouchControl.h"
 
+#include "engine/input/Input.h"
 #include "engine/ui/CanvasGroup.h"
 
 REGISTER_COMPONENT(TouchControl) {
@@ -9,6 +10,10 @@ REGISTER_COMPONENT(TouchControl) {
 TouchControl::TouchControl() {
     navigation = NavigationMode::None;
     staysPressed = true;
+}
+
+int TouchControl::ReadAction(const Value& value) {
+    return value.IsText() ? Input::ActionNumber(value.AsText()) : static_cast<int>(value.AsInt(-1));
 }
 
 bool TouchControl::IsVisible() const {

@@ -19,6 +19,8 @@ public:
 protected:
     virtual void Hold(const PointerEvent& event) = 0;
     virtual void Release() = 0;
+    // Data files may name an action or give its number.
+    static int ReadAction(const Value& value);
 
 private:
     void End();

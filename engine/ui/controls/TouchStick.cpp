@@ -6,8 +6,8 @@
 #include <glm/geometric.hpp>
 
 REGISTER_COMPONENT(TouchStick) {
-    Field("horizontal", &TouchStick::horizontal);
-    Field("vertical", &TouchStick::vertical);
+    Property("horizontal", [](TouchStick& s) { return Value(s.horizontal); }, &TouchStick::SetHorizontal);
+    Property("vertical", [](TouchStick& s) { return Value(s.vertical); }, &TouchStick::SetVertical);
     Field("radius", &TouchStick::radius);
 }
 
@@ -24,17 +24,17 @@ void TouchStick::Release() {
 void TouchStick::OnDrag(const PointerEvent& event) {
     Ref<Rect> rect = Get<Rect>();
     if (event.id != finger || !rect) return;
-    Vec2 pull = (rect->FromScreen(event.position) - rect->LocalBox().Center()) / std::max(radius, 1.0f);
-    float length = glm::length(pull);
-    Set(length > 1 ? pull / length : pull);
+    Vec2 way = (rect->FromScreen(event.position) - rect->LocalBox().Center()) / std::max(radius, 1.0f);
+    float length = glm::length(way);
+    Set(length > 1 ? way / length : way);
 }
 
 void TouchStick::Set(const Vec2& now) {
-    if (value == now) return;
-    value = now;
-    if (horizontal >= 0) Input::SetVirtualAxis(horizontal, value.x);
-    if (vertical >= 0) Input::SetVirtualAxis(vertical, value.y);
+    if (pull == now) return;
+    pull = now;
+    if (horizontal >= 0) Input::SetVirtualAxis(horizontal, pull.x);
+    if (vertical >= 0) Input::SetVirtualAxis(vertical, pull.y);
     Ref<SceneObject> handle = object->FindBelow("Handle");
-    if (Ref<Rect> rect = handle ? handle->Get<Rect>() : nullptr) rect->SetAnchoredPosition(value * radius);
-    onMoved(value);
+    if (Ref<Rect> rect = handle ? handle->Get<Rect>() : nullptr) rect->SetAnchoredPosition(pull * radius);
+    onMoved(pull);
 }

@@ -9,7 +9,9 @@ public:
     float radius = 110;                   // where the axes reach 1, in canvas units
     Event<const Vec2&> onMoved;
 
-    const Vec2& Value() const { return value; }   // at most 1 long
+    const Vec2& Pull() const { return pull; }   // at most 1 long
+    void SetHorizontal(const Value& value) { horizontal = ReadAction(value); }
+    void SetVertical(const Value& value) { vertical = ReadAction(value); }
 
     void OnDrag(const PointerEvent& event) override;
     bool WaitsForWay() const override { return false; }
@@ -20,6 +22,6 @@ protected:
 
 private:
     void Set(const Vec2& now);
-    Vec2 value{0};
+    Vec2 pull{0};
     int finger = -1;
 };

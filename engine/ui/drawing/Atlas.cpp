@@ -1,16 +1,32 @@
 #include "engine/ui/drawing/Atlas.h"
 
-#include "engine/Log.h"
 #include "engine/graphics/Texture.h"
 
+#include <algorithm>
 #include <cstring>
 
 Atlas::Atlas(int bytesPerPixel) : bytes(bytesPerPixel) {}
 Atlas::~Atlas() = default;
 
+// The picture with a frame of one pixel: colours go on beyond their edge, so that a stretched picture does
+// not fade there; around glyphs it is empty.
+std::vector<uint8_t> Atlas::Frame(int width, int rows, const uint8_t* source) const {
+    std::vector<uint8_t> framed(static_cast<size_t>((width + 2) * (rows + 2) * bytes));
+    for (int y = -1; y <= rows; ++y) {
+        for (int x = -1; x <= width; ++x) {
+            bool isInside = x >= 0 && y >= 0 && x < width && y < rows;
+            if (bytes == 1 && !isInside) continue;
+            int from = std::clamp(y, 0, rows - 1) * width + std::clamp(x, 0, width - 1);
+            std::memcpy(&framed[static_cast<size_t>(((y + 1) * (width + 2) + x + 1) * bytes)],
+                        source + from * bytes, static_cast<size_t>(bytes));
+        }
+    }
+    return framed;
+}
+
 bool Atlas::Add(int width, int rows, const uint8_t* source, Place& place) {
-    if (width + 2 > Side || rows + 2 > Side || overflow) return false;
-    int tall = rows + 1, wide = width + 1;
+    int wide = width + 2, tall = rows + 2;
+    if (wide > Side || tall > Side || overflow) return false;
     // A shelf that is not much too high, else a new one.
     Shelf* best = nullptr;
     for (Shelf& shelf : shelves) {
@@ -18,26 +34,27 @@ bool Atlas::Add(int width, int rows, const uint8_t* source, Place& place) {
         if (fits && (!best || shelf.height < best->height)) best = &shelf;
     }
     if (!best) {
-        if (top + tall + 1 > height && !Grow(top + tall + 1)) {
+        if (top + tall > height && !Grow(top + tall)) {
             overflow = true;
             return false;
         }
-        best = &shelves.emplace_back(Shelf{top + 1, tall, 1});
+        best = &shelves.emplace_back(Shelf{top, tall, 0});
         top += tall;
     }
-    place = {best->used, best->y, width, rows};
+    int x = best->used, y = best->y;
     best->used += wide;
-    for (int y = 0; y < rows; ++y) {
-        std::memcpy(&pixels[static_cast<size_t>(((place.y + y) * Side + place.x) * bytes)],
-                    source + static_cast<size_t>(y * width * bytes), static_cast<size_t>(width * bytes));
+    place = {x + 1, y + 1, width, rows};
+    std::vector<uint8_t> framed = Frame(width, rows, source);
+    for (int row = 0; row < tall; ++row) {
+        std::memcpy(&pixels[static_cast<size_t>(((y + row) * Side + x) * bytes)],
+                    &framed[static_cast<size_t>(row * wide * bytes)], static_cast<size_t>(wide * bytes));
     }
     if (!texture) {
-        Upload({0, 0, Side, height});
+        Upload();
     } else if (bytes == 1) {
-        texture->Update(place.x, place.y, width, rows, source);
+        texture->Update(x, y, wide, tall, framed.data());
     } else {
-        size_t size = size_t(4) * static_cast<size_t>(width) * static_cast<size_t>(rows);
-        texture->Update(place.x, place.y, Picture{width, rows, {source, source + size}});
+        texture->Update(x, y, Picture{wide, tall, std::move(framed)});
     }
     return true;
 }
@@ -52,11 +69,11 @@ bool Atlas::Grow(int wanted) {
     return true;
 }
 
-void Atlas::Upload(const Place& all) {
+void Atlas::Upload() {
     if (bytes == 1) {
-        texture = std::make_unique<Texture>(all.width, all.height, pixels.data());
+        texture = std::make_unique<Texture>(Side, height, pixels.data());
     } else {
-        texture = std::make_unique<Texture>(Picture{all.width, all.height, pixels});
+        texture = std::make_unique<Texture>(Picture{Side, height, pixels});
     }
 }
 

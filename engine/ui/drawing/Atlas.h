@@ -17,7 +17,7 @@ public:
     explicit Atlas(int bytesPerPixel);
     ~Atlas();
 
-    // A place with a free texel around it. False when all is full, for this frame.
+    // False when all is full, for this frame.
     bool Add(int width, int height, const uint8_t* pixels, Place& place);
     const Texture* Get() const { return texture.get(); }
     int Width() const { return Side; }
@@ -35,7 +35,8 @@ private:
     };
 
     bool Grow(int wanted);
-    void Upload(const Place& place);
+    void Upload();
+    std::vector<uint8_t> Frame(int width, int height, const uint8_t* pixels) const;
 
     int bytes;
     int height = 0;

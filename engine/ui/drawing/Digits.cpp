@@ -32,7 +32,9 @@ std::vector<Sprite> Digits::Find() const {
     return sprites;
 }
 
-static float WidthAt(const Sprite& sprite, float height) { return sprite.Size().x * height / sprite.Size().y; }
+static float WidthAt(const Sprite& sprite, float height) {
+    return sprite.Size().x * height / sprite.Size().y;
+}
 
 float Digits::Width() const {
     float width = 0;
@@ -45,7 +47,8 @@ void Digits::Build(UIMesh& mesh, const Box& box, float pixels) {
     for (const Sprite& sprite : Find()) {
         Vec2 size{WidthAt(sprite, height), height};
         Sprite::Image image;
-        if (sprite.Find(size * pixels, image)) mesh.AddBox({corner, corner + size}, image.texture, image.from);
+        if (sprite.Find(size * pixels, image))
+            mesh.AddBox({corner, corner + size}, image.texture, image.from);
         corner.x += size.x;
     }
 }

@@ -66,10 +66,12 @@ void Image::Build(UIMesh& mesh, const Box& box, float pixels) {
     Vec2 own = glm::round(sprite.Size() * pixels);
     if (!sprite.Find(own, image)) return;
     mesh.picture = image.picture;
-    Vec2 low = glm::round(Vec2(border.left, border.bottom) * pixels), high = glm::round(Vec2(border.right, border.top) * pixels);
+    Vec2 low = glm::round(Vec2(border.left, border.bottom) * pixels);
+    Vec2 high = glm::round(Vec2(border.right, border.top) * pixels);
     // Too small for its corners, the box squeezes them.
     Vec2 squeeze = glm::min(box.Size() * pixels / glm::max(low + high, Vec2(1)), Vec2(1));
-    Vec2 places[4] = {box.low, box.low + low * squeeze / pixels, box.high - high * squeeze / pixels, box.high};
+    Vec2 places[4] = {box.low, box.low + low * squeeze / pixels, box.high - high * squeeze / pixels,
+                      box.high};
     Vec2 texel = (image.texture.high - image.texture.low) / own;
     Vec2 textures[4] = {image.texture.low, image.texture.low + low * texel, image.texture.high - high * texel,
                         image.texture.high};
@@ -83,23 +85,25 @@ void Image::Build(UIMesh& mesh, const Box& box, float pixels) {
 }
 
 // The part of the piece that the fill reaches.
-void Image::AddPiece(UIMesh& mesh, const Box& whole, const Box& place, const Box& texture, UIMesh::From from) const {
+void Image::AddPiece(UIMesh& mesh, const Box& whole, const Box& place, const Box& texture,
+                     UIMesh::From from) const {
     if (fill >= 1) {
         mesh.AddBox(place, texture, from);
         return;
     }
     if (fill <= 0) return;
-    std::vector<UIMesh::Corner> piece = {{place.low, White, texture.low, from},
-                                         {{place.high.x, place.low.y}, White, {texture.high.x, texture.low.y}, from},
-                                         {place.high, White, texture.high, from},
-                                         {{place.low.x, place.high.y}, White, {texture.low.x, texture.high.y}, from}};
+    std::vector<UIMesh::Corner> piece = {
+        {place.low, White, texture.low, from},
+        {{place.high.x, place.low.y}, White, {texture.high.x, texture.low.y}, from},
+        {place.high, White, texture.high, from},
+        {{place.low.x, place.high.y}, White, {texture.low.x, texture.high.y}, from}};
     switch (fillFrom) {
         case FillFrom::Left: UIMesh::Cut(piece, whole.At({fill, 0}), {-1, 0}); break;
         case FillFrom::Right: UIMesh::Cut(piece, whole.At({1 - fill, 0}), {1, 0}); break;
         case FillFrom::Bottom: UIMesh::Cut(piece, whole.At({0, fill}), {0, -1}); break;
         case FillFrom::Top: UIMesh::Cut(piece, whole.At({0, 1 - fill}), {0, 1}); break;
         default: {
-            // A wedge of at most half a turn is the common part of two half planes; a larger one is two wedges.
+            // A wedge of at most half a turn is what two half planes share; a larger one is two wedges.
             float side = fillFrom == FillFrom::Clockwise ? 1.0f : -1.0f, angle = fill * TwoPi;
             Vec2 middle = whole.Center();
             auto wedge = [&](float start, float end) {

@@ -24,7 +24,8 @@ public:
     void Build(UIMesh& mesh, const Box& box, float pixels) override;
 
 private:
-    void AddPiece(UIMesh& mesh, const Box& whole, const Box& place, const Box& texture, UIMesh::From from) const;
+    void AddPiece(UIMesh& mesh, const Box& whole, const Box& place, const Box& texture,
+                  UIMesh::From from) const;
 
     float fill = 1;
     Vec2 drawnPixels{0};    // the size that the sprite was last drawn for

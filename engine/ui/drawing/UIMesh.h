@@ -32,7 +32,8 @@ public:
     void Triangle(int a, int b, int c);
     void AddBox(const Box& place, const Color& color = White);
     // `texture` gives the lower left corner's place first, then the upper right one's.
-    void AddBox(const Box& place, const Box& texture, From from, const Color& color = White, bool isTinted = true);
+    void AddBox(const Box& place, const Box& texture, From from, const Color& color = White,
+                bool isTinted = true);
     // A convex shape.
     void AddShape(const std::vector<Corner>& outline);
 

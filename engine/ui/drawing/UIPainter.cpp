@@ -78,7 +78,8 @@ bool ClipArea::Contains(const Vec2& point) const {
 
 ClipArea ClipArea::Common(const ClipArea& inner) const {
     if (half.x > None) return inner;
-    Box outerBox{center - half, center + half}, innerBox{inner.center - inner.half, inner.center + inner.half};
+    Box outerBox{center - half, center + half};
+    Box innerBox{inner.center - inner.half, inner.center + inner.half};
     Box common = outerBox.Common(innerBox);
     if (common.IsEmpty()) return {innerBox.low, {0, 0}, {1, 0}, 0};
     bool whole = common.low == innerBox.low && common.high == innerBox.high;
@@ -88,7 +89,8 @@ ClipArea ClipArea::Common(const ClipArea& inner) const {
 
 bool Affine::IsUpright() const {
     float blur = 1e-4f * std::abs(right.x);
-    return right.x > 0 && std::abs(right.y) <= blur && std::abs(up.x) <= blur && std::abs(up.y - right.x) <= blur;
+    return right.x > 0 && std::abs(right.y) <= blur && std::abs(up.x) <= blur &&
+           std::abs(up.y - right.x) <= blur;
 }
 
 Affine Affine::From(const Mat4& matrix) { return {Vec2(matrix[0]), Vec2(matrix[1]), Vec2(matrix[3])}; }
@@ -111,7 +113,8 @@ UIPainter::UIPainter() : shader(std::make_unique<Shader>("ui", vertexShader, fra
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
     auto attribute = [](unsigned index, int count, unsigned type, bool normalized, size_t offset) {
         glEnableVertexAttribArray(index);
-        glVertexAttribPointer(index, count, type, normalized, sizeof(Corner), reinterpret_cast<void*>(offset));
+        glVertexAttribPointer(index, count, type, normalized, sizeof(Corner),
+                              reinterpret_cast<void*>(offset));
     };
     attribute(0, 2, GL_FLOAT, false, offsetof(Corner, place));
     attribute(1, 2, GL_FLOAT, false, offsetof(Corner, texture));
@@ -166,8 +169,8 @@ void UIPainter::Add(const UIMesh& mesh, const Affine& transform, const Color& ti
             lastTinted = corner.isTinted;
             packed = Pack(lastColor, lastTinted ? tint : alphaOnly);
         }
-        corners.push_back({transform * corner.place, corner.texture, packed, static_cast<uint8_t>(corner.from),
-                           clipNumber, {}});
+        auto from = static_cast<uint8_t>(corner.from);
+        corners.push_back({transform * corner.place, corner.texture, packed, from, clipNumber, {}});
     }
     for (uint32_t index : mesh.triangles) indices.push_back(first + index);
 }

@@ -27,6 +27,7 @@ Vec2 LayoutGroup::Alignment() const { return ReadAlignment(align); }
 void LayoutGroup::Put(Rect& item, const Rect& rect, const Vec2& corner) {
     Vec2 size = item.Size(), around = rect.Size();
     Vec2 low{corner.x, around.y - corner.y - size.y};
-    item.object->SetLocalPosition({low + item.Pivot() * size - rect.Pivot() * around, item.object->LocalPosition().z});
+    item.object->SetLocalPosition(
+        {low + item.Pivot() * size - rect.Pivot() * around, item.object->LocalPosition().z});
     item.Refresh();
 }

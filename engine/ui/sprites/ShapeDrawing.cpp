@@ -37,11 +37,14 @@ bool Converter<ShapePaint>::Read(const Value& value, ShapePaint& out, Reader& re
     return true;
 }
 
-Value Converter<ShapePaint>::Write(const ShapePaint& from) { return Converter<std::vector<Color>>::Write(from.colors); }
+Value Converter<ShapePaint>::Write(const ShapePaint& from) {
+    return Converter<std::vector<Color>>::Write(from.colors);
+}
 
 bool Converter<CornerSizes>::Read(const Value& value, CornerSizes& out, Reader& reader) {
     const Value::List& list = value.AsList();
-    if (!value.IsNumber() && list.size() != 4) return reader.Expected("one number for all corners, or four", value);
+    if (!value.IsNumber() && list.size() != 4)
+        return reader.Expected("one number for all corners, or four", value);
     for (size_t i = 0; i < 4; ++i) {
         out.sizes[i] = static_cast<float>((value.IsNumber() ? value : list[i]).AsNumber());
     }
@@ -117,7 +120,8 @@ private:
         std::vector<uint8_t> line;
         auto run = [&](size_t start, size_t step, int count) {
             line.resize(static_cast<size_t>(count));
-            for (int i = 0; i < count; ++i) line[static_cast<size_t>(i)] = coverage[start + step * static_cast<size_t>(i)];
+            for (int i = 0; i < count; ++i)
+                line[static_cast<size_t>(i)] = coverage[start + step * static_cast<size_t>(i)];
             int sum = 0;
             auto at = [&](int i) { return i >= 0 && i < count ? line[static_cast<size_t>(i)] : 0; };
             for (int i = -reach; i < reach; ++i) sum += at(i);

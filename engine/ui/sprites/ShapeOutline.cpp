@@ -1,8 +1,8 @@
 #include "engine/ui/sprites/ShapeOutline.h"
 
+#include "engine/data/Text.h"
 #include "engine/ui/text/Font.h"
 #include "engine/ui/text/FreeType.h"
-#include "engine/ui/text/Utf8.h"
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
@@ -101,7 +101,8 @@ void ShapeOutline::Close() {
 // A quarter circle as a cubic curve: its control points lie this far along the tangents.
 constexpr float QuarterCurve = 0.5522847f;
 
-void ShapeOutline::AddBox(const Vec2& corner, const Vec2& size, const float (&radius)[4], const float (&cut)[4]) {
+void ShapeOutline::AddBox(const Vec2& corner, const Vec2& size, const float (&radius)[4],
+                          const float (&cut)[4]) {
     const Vec2 corners[4] = {corner, corner + Vec2(size.x, 0), corner + size, corner + Vec2(0, size.y)};
     const Vec2 along[4] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};   // the side that leaves each corner
     float most = std::min(size.x, size.y) / 2;
@@ -191,7 +192,7 @@ void ShapeOutline::AddText(const std::string& text, const Vec2& center, float si
     const Font& font = Font::Bold();
     FT_Face face = font.Face();
     if (!face) return;
-    std::u32string characters = Utf8::Decode(text);
+    std::u32string characters = Text::Characters(text);
     float width = 0;
     for (char32_t character : characters) width += font.Advance(character) * size;
     Vec2 start = center + Vec2(-width / 2, Font::Middle * size);
@@ -227,7 +228,8 @@ std::vector<uint8_t> ShapeOutline::Fill(int width, int height) const {
     NativeOutline native(height);
     for (const Contour& contour : contours) {
         if (contour.points.size() < 2) continue;
-        for (const Point& point : contour.points) native.Add(point.place, TagOf(static_cast<int>(point.kind)));
+        for (const Point& point : contour.points)
+            native.Add(point.place, TagOf(static_cast<int>(point.kind)));
         native.EndContour();
     }
     FT_Outline outline = native.Get();
@@ -237,14 +239,16 @@ std::vector<uint8_t> ShapeOutline::Fill(int width, int height) const {
 
 std::vector<uint8_t> ShapeOutline::Stroke(int width, int height, float pixels) const {
     FT_Stroker stroker = nullptr;
-    if (FT_Stroker_New(FreeType(), &stroker) != 0) return std::vector<uint8_t>(static_cast<size_t>(width * height));
+    if (FT_Stroker_New(FreeType(), &stroker) != 0)
+        return std::vector<uint8_t>(static_cast<size_t>(width * height));
     FT_Stroker_Set(stroker, std::lround(pixels * 32), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
     std::vector<uint8_t> coverage(static_cast<size_t>(width * height));
     // Each line by itself: where two cross, their areas must not cancel out.
     for (const Contour& contour : contours) {
         if (contour.points.size() < 2) continue;
         NativeOutline native(height);
-        for (const Point& point : contour.points) native.Add(point.place, TagOf(static_cast<int>(point.kind)));
+        for (const Point& point : contour.points)
+            native.Add(point.place, TagOf(static_cast<int>(point.kind)));
         native.EndContour();
         FT_Outline outline = native.Get();
         if (FT_Stroker_ParseOutline(stroker, &outline, !contour.isClosed) != 0) continue;

@@ -52,7 +52,8 @@ Value FindDescription(const std::string& path, std::string& file) {
     file = folder + path + ".json";
     const Value& own = FileData(file);
     if (own.Has("shapes") && !own.Has("characters")) return own;
-    for (size_t slash = path.rfind('/'); slash != std::string::npos && slash > 0; slash = path.rfind('/', slash - 1)) {
+    for (size_t slash = path.rfind('/'); slash != std::string::npos && slash > 0;
+         slash = path.rfind('/', slash - 1)) {
         file = folder + path.substr(0, slash) + ".json";
         const Value& group = FileData(file);
         std::string name = path.substr(slash + 1);
@@ -157,7 +158,8 @@ std::vector<std::string> SpriteSource::PathsIn(const std::string& within) {
     }
     for (const char* ending : {".png", ".jpg", ".json"}) {
         for (const std::string& file : ListAssets(folder + within, ending)) {
-            std::string path = file.substr(folder.size(), file.size() - folder.size() - std::string(ending).size());
+            std::string path =
+                file.substr(folder.size(), file.size() - folder.size() - std::string(ending).size());
             if (path.find('/', within.size() + 1) == std::string::npos) paths.push_back(path);
         }
     }
@@ -194,6 +196,8 @@ bool SpriteSource::Find(const Vec2& pixels, Sprite::Image& image) {
         found = drawn.emplace(std::pair(width, height), place).first;
     }
     const Atlas::Place& place = found->second;
-    image = {UIMesh::From::Sprites, {{place.x, place.y + place.height}, {place.x + place.width, place.y}}, nullptr};
+    image = {UIMesh::From::Sprites,
+             {{place.x, place.y + place.height}, {place.x + place.width, place.y}},
+             nullptr};
     return true;
 }

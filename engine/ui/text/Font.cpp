@@ -59,7 +59,8 @@ Font::Font(const std::string& name) {
 float Font::Advance(char32_t character) const {
     auto [entry, isNew] = advances.try_emplace(character, 0.0f);
     if (isNew && face && FT_Load_Char(face, character, FT_LOAD_NO_SCALE) == 0) {
-        entry->second = static_cast<float>(face->glyph->metrics.horiAdvance) / static_cast<float>(face->units_per_EM);
+        entry->second =
+            static_cast<float>(face->glyph->metrics.horiAdvance) / static_cast<float>(face->units_per_EM);
     }
     return entry->second;
 }
@@ -73,7 +74,8 @@ Font::Image Font::Draw(char32_t character, float pixels, float shift, float outl
     if (outline > 0) {
         FT_Stroker stroker = nullptr;
         FT_Stroker_New(FreeType(), &stroker);
-        FT_Stroker_Set(stroker, std::lround(outline * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Stroker_Set(stroker, std::lround(outline * 64), FT_STROKER_LINECAP_ROUND,
+                       FT_STROKER_LINEJOIN_ROUND, 0);
         FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
         FT_Stroker_Done(stroker);
     }

@@ -1,11 +1,11 @@
 #include "engine/ui/text/Label.h"
 
+#include "engine/data/Text.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/drawing/Alignment.h"
 #include "engine/ui/text/Font.h"
 #include "engine/ui/text/GlyphAtlas.h"
 #include "engine/ui/text/Typesetter.h"
-#include "engine/ui/text/Utf8.h"
 
 REGISTER_COMPONENT(Label) {
     Field("size", &Label::size);
@@ -52,15 +52,14 @@ void Label::SetText(const std::string& value) {
 }
 
 void Label::SetForeignText(const std::string& value, int most) {
-    std::string line;
-    std::string_view rest = value;
-    for (int count = 0; !rest.empty() && (most <= 0 || count < most); ++count) {
-        char32_t character = Utf8::Next(rest);
-        Utf8::Append(line, character < ' ' || character == 0x2028 || character == 0x2029 ? ' ' : character);
+    std::u32string line = Text::Characters(value);
+    if (most > 0 && line.size() > static_cast<size_t>(most)) line.resize(static_cast<size_t>(most));
+    for (char32_t& character : line) {
+        if (character < ' ' || character == 0x2028 || character == 0x2029) character = ' ';
     }
     tags = false;
     wrap = false;
-    SetText(line);
+    SetText(Text::FromCharacters(line));
 }
 
 void Label::SetKey(const std::string& value) {
@@ -107,7 +106,8 @@ float Label::ScaleFor(const Vec2& box) const {
 Label::Setting Label::Set(const Vec2& box) const {
     Read();
     float scale = ScaleFor(box);
-    return {Typesetter(characters, FontOf(*this), wrap ? box.x : 0, lineSpacing, scale), ReadAlignment(align), scale, box};
+    return {Typesetter(characters, FontOf(*this), wrap ? box.x : 0, lineSpacing, scale), ReadAlignment(align),
+            scale, box};
 }
 
 Vec2 Label::CaretPlace(int index) const {
@@ -183,11 +183,13 @@ void Label::Build(UIMesh& mesh, const Box& box, float pixels) {
             pen = {drawn < exactBelow ? std::round(pen.x * 4) / 4 : std::round(pen.x), std::round(pen.y)};
             float whole = std::floor(pen.x);
             const GlyphImage* image =
-                FindGlyph(glyph.character->isLatin ? font.Latin() : font, glyph.character->code, drawn, pen.x - whole, fat * pixels / stretch);
+                FindGlyph(glyph.character->isLatin ? font.Latin() : font, glyph.character->code, drawn,
+                          pen.x - whole, fat * pixels / stretch);
             if (!image) continue;
             const Atlas::Place& place = image->place;
             Vec2 corner = Vec2(whole, pen.y) + Vec2(image->left, image->top - place.height) * stretch;
-            Box area{box.low + corner / pixels, box.low + (corner + Vec2(place.width, place.height) * stretch) / pixels};
+            Box area{box.low + corner / pixels,
+                     box.low + (corner + Vec2(place.width, place.height) * stretch) / pixels};
             Box texels{{place.x, place.y + place.height}, {place.x + place.width, place.y}};
             bool isTagged = usesTags && glyph.character->isTinted;
             mesh.AddBox(area, texels, UIMesh::From::Glyphs, isTagged ? glyph.character->color : color,

@@ -1,7 +1,7 @@
 #include "engine/ui/text/TextTags.h"
 
+#include "engine/data/Text.h"
 #include "engine/ui/text/LineBreaks.h"
-#include "engine/ui/text/Utf8.h"
 
 #include <cstdlib>
 
@@ -20,8 +20,12 @@ public:
                     continue;
                 }
             }
-            state.code = Utf8::Next(text);
-            if (state.code != '\r') result.push_back(state);
+            size_t next = std::min(text.find('<', 1), text.size());
+            for (char32_t code : Text::Characters(text.substr(0, next))) {
+                state.code = code;
+                if (code != '\r') result.push_back(state);
+            }
+            text.remove_prefix(next);
         }
         return std::move(result);
     }
@@ -56,7 +60,8 @@ private:
     // Quotation marks around the value are allowed.
     static std::string_view Value(std::string_view tag) {
         std::string_view value = tag.substr(tag.find('=') + 1);
-        if (value.size() > 1 && value.front() == '"' && value.back() == '"') value = value.substr(1, value.size() - 2);
+        if (value.size() > 1 && value.front() == '"' && value.back() == '"')
+            value = value.substr(1, value.size() - 2);
         return value;
     }
 
@@ -76,7 +81,9 @@ void UseLatinForms(std::vector<TextCharacter>& characters) {
         size_t beside = isOpening ? i + 1 : i - 1;   // wraps round at the text's start
         if (beside >= characters.size()) beside = isOpening ? i - 1 : i + 1;
         if (beside >= characters.size() || IsWide(characters[beside].code)) continue;
-        if (characters[beside].code >= 0x2018 && characters[beside].code <= 0x2026 && !characters[beside].isLatin) continue;
+        if (characters[beside].code >= 0x2018 && characters[beside].code <= 0x2026 &&
+            !characters[beside].isLatin)
+            continue;
         characters[i].isLatin = true;
         if (isMark) continue;
         characters[i].code = '.';

@@ -64,7 +64,8 @@ std::vector<Typesetter::Glyph> Typesetter::Place(float alignment, float boxWidth
     float top = 0;
     for (const Line& line : lines) {
         float largest = 0;
-        for (size_t i = line.first; i < line.end; ++i) largest = std::max(largest, characters[i].size * scale);
+        for (size_t i = line.first; i < line.end; ++i)
+            largest = std::max(largest, characters[i].size * scale);
         Vec2 pen{(boxWidth - line.width) * alignment, top - line.height * 0.5f - Font::Middle * largest};
         for (size_t i = line.first; i < line.end; ++i) {
             glyphs.push_back({&characters[i], pen});

@@ -12,6 +12,6 @@ void WorldLabel::OnCreate() { label = object->GetOrAdd<Label>(); }
 
 void WorldLabel::Follow() {
     if (target) object->SetPosition(target->Position() + offset);
-    // Seen from the front, the text's own forward direction leads away from the viewer.
-    if (Ref<Camera> camera = Camera::Main()) object->SetForward(Position() - camera->Position());
+    // Parallel to the screen, so that the letters stand upright at its sides too.
+    if (Ref<Camera> camera = Camera::Main()) object->SetRotation(camera->object->Rotation());
 }

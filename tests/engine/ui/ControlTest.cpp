@@ -8,6 +8,8 @@
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/controls/ToggleGroup.h"
+#include "engine/ui/controls/TouchButton.h"
+#include "engine/ui/controls/TouchStick.h"
 #include "engine/ui/drawing/Image.h"
 
 namespace {
@@ -47,7 +49,8 @@ using Calls = std::vector<std::string>;
 
 TEST_F(ControlTest, AClickReachesTheTopmostAndSelectsIt) {
     Ref<SceneObject> a = Make(R"({ "name": "A", "Button": { "text": "A" }, "Witness": {} })");
-    Ref<SceneObject> b = Make(R"({ "name": "B", "Rect": { "position": [0, 200] }, "Button": {}, "Witness": {} })");
+    Ref<SceneObject> b =
+        Make(R"({ "name": "B", "Rect": { "position": [0, 200] }, "Button": {}, "Witness": {} })");
     int clicks = 0;
     a->Get<Button>()->onClick.Add([&] { ++clicks; });
     EXPECT_EQ(a->Get<Rect>()->Size(), Vec2(320, 104));   // from the template of buttons
@@ -111,9 +114,13 @@ TEST_F(ControlTest, AListDraggedByItsButtonScrollsAndDoesNotClick) {
     Point(start + Vec2(0, 5), true);   // a tremble is no drag yet
     EXPECT_FLOAT_EQ(view->NormalizedPosition().y, 1);
     Point(start + Vec2(0, 105), true);
+    EXPECT_NEAR(view->ContentPosition().y, 100, 1);
     Point(start + Vec2(0, 105));
     EXPECT_EQ(clicks, 0);
-    EXPECT_NEAR(view->ContentPosition().y, 100, 1);
+    Run(1);   // flung on
+    EXPECT_GT(view->ContentPosition().y, 150);
+    view->SetContentPosition({0, 100});
+    Frames(1);
     // What lies outside the list's window can't be hit.
     EXPECT_FALSE(list->Get<Rect>()->Contains(MiddleOf(last)));
     Point(MiddleOf(last));
@@ -129,11 +136,13 @@ TEST_F(ControlTest, AListDraggedByItsButtonScrollsAndDoesNotClick) {
 
 TEST_F(ControlTest, OfAGroupTheOldToggleGoesOffBeforeTheNewOneTellsThatItIsOn) {
     Ref<SceneObject> group = Make(R"({ "name": "Group", "ToggleGroup": {}, "children": [
-        { "name": "A", "Toggle": { "group": "Group", "on": true } }, { "name": "B", "Toggle": { "group": "Group" } } ] })");
+        { "name": "A", "Toggle": { "group": "Group", "on": true } },
+        { "name": "B", "Toggle": { "group": "Group" } } ] })");
     Ref<Toggle> a = group->FindChild("A")->Get<Toggle>(), b = group->FindChild("B")->Get<Toggle>();
     Ref<ToggleGroup> set = group->Get<ToggleGroup>();
     Calls heard;
-    a->onChanged.Add([&](bool on) { heard.push_back(Log::Join(on ? "A on" : "A off", b->IsOn() ? ", B is on" : "")); });
+    a->onChanged.Add(
+        [&](bool on) { heard.push_back(Log::Join(on ? "A on" : "A off", b->IsOn() ? ", B is on" : "")); });
     b->onChanged.Add([&](bool on) { heard.push_back(on ? "B on" : "B off"); });
     b->SetOn(true);
     b->SetOn(true);   // no change, no event
@@ -153,7 +162,8 @@ TEST_F(ControlTest, OfAGroupTheOldToggleGoesOffBeforeTheNewOneTellsThatItIsOn) {
 TEST_F(ControlTest, TheSelectionMovesToTheNearestThatWorks) {
     // 1 2 3
     // 4 5 6
-    Ref<SceneObject> grid = Make(R"({ "Rect": { "size": [900, 400] }, "GridLayout": { "cell": [250, 100], "spacing": [50, 50] },
+    Ref<SceneObject> grid =
+        Make(R"({ "Rect": { "size": [900, 400] }, "GridLayout": { "cell": [250, 100], "spacing": [50, 50] },
         "children": [{ "name": "1", "Button": {} }, { "name": "2", "Button": { "interactable": false } },
             { "name": "3", "Button": {} }, { "name": "4", "Button": { "up": "3" } },
             { "name": "5", "Button": { "navigation": "Vertical" } }, { "name": "6", "Button": {} } ] })");
@@ -170,8 +180,48 @@ TEST_F(ControlTest, TheSelectionMovesToTheNearestThatWorks) {
         UI::Move(direction);
         EXPECT_EQ(UI::Selected()->Name(), to) << "from " << from;
     }
+    UI::SetActions(0, 3, 4, 5);
+    grid->FindChild("1")->Get<Control>()->Select();
+    Press(Input::Key::Down);
+    EXPECT_EQ(UI::Selected()->Name(), "4");
+    UI::SetNavigation(false);   // while a form appears
+    Press(Input::Key::Right);
+    EXPECT_EQ(UI::Selected()->Name(), "4");
     UI::Selected()->SetActive(false);
     EXPECT_FALSE(UI::Selected());
+}
+
+TEST_F(ControlTest, TouchControlsFeedTheActionsAndLetGoInOrder) {
+    Ref<SceneObject> made = Make(R"({ "Rect": { "at": "fill" }, "children": [
+        { "name": "Stick", "Rect": { "at": "bottom left" },
+          "TouchStick": { "horizontal": "Move_Horizontal", "vertical": 7 } },
+        { "name": "Attack", "Rect": { "at": "bottom right" }, "TouchButton": { "action": "Attack" } } ] })");
+    Ref<TouchStick> stick = made->FindChild("Stick")->Get<TouchStick>();
+    Ref<TouchButton> attack = made->FindChild("Attack")->Get<TouchButton>();
+    Calls heard;
+    stick->onStateChanged.Add([&](ControlState state) {
+        heard.push_back(
+            Log::Join(Type::Of<ControlState>().EnumName(static_cast<int>(state)), " ", stick->Pull().x));
+    });
+    // Two fingers at once, the first beyond the stick's edge.
+    Input::Feed::Touch(1, MiddleOf(stick->object));
+    Input::Feed::Touch(2, MiddleOf(attack->object));
+    Frames(1);
+    Input::Feed::Touch(1, MiddleOf(stick->object) + Vec2(400, 0));
+    Frames(2);
+    EXPECT_FLOAT_EQ(Input::Axis(6), 1);
+    EXPECT_FLOAT_EQ(Input::Axis(7), 0);
+    EXPECT_TRUE(Input::IsHeld(10));
+    EXPECT_EQ(stick->State(), ControlState::Pressed);
+    Input::Feed::LiftFinger(1);
+    attack->SetInteractable(false);
+    Frames(2);
+    EXPECT_FLOAT_EQ(Input::Axis(6), 0);
+    EXPECT_FALSE(Input::IsHeld(10));
+    // Whoever hears of the release still finds the last direction.
+    EXPECT_EQ(heard, (Calls{"Highlighted 0", "Pressed 0", "Normal 1"}));
+    attack->SetVisible(false);
+    EXPECT_FALSE(attack->IsVisible());
 }
 
 TEST_F(ControlTest, ValuesAreKeptInRangeAndToldOnlyWhenTheyChange) {
@@ -196,7 +246,8 @@ TEST_F(ControlTest, ValuesAreKeptInRangeAndToldOnlyWhenTheyChange) {
 }
 
 TEST_F(ControlTest, ADropDownOffersItsOptionsAndClosesWithTheChoice) {
-    Ref<DropDown> quality = Make(R"({ "DropDown": { "options": ["低", "中", "高"], "index": 1 } })")->Get<DropDown>();
+    Ref<DropDown> quality =
+        Make(R"({ "DropDown": { "options": ["低", "中", "高"], "index": 1 } })")->Get<DropDown>();
     std::vector<int> heard;
     quality->onChanged.Add([&](int index) { heard.push_back(index); });
     EXPECT_EQ(quality->CaptionText(), "中");
@@ -223,14 +274,14 @@ TEST_F(ControlTest, AFieldKeepsWhatIsTypedUpToItsLimit) {
     Ref<InputField> field = Make(R"({ "InputField": { "limit": 6 } })")->Get<InputField>();
     Click(MiddleOf(field->object));
     ASSERT_TRUE(field->IsEditing());
-    field->Type("剑<b>");   // no tags, as typed
+    Input::Feed::Type("剑<b>");   // no tags, as typed
+    Frames(1);
     EXPECT_EQ(field->Text(), "剑<b>");
     field->Type("😀x");      // counts twice; the last character has no room
     EXPECT_EQ(field->Text(), "剑<b>😀");
-    field->Erase(1);
-    field->MoveCaret(-3);
-    field->Erase(1);
-    field->Type("士");
+    for (Input::Key key : {Input::Key::Backspace, Input::Key::Home, Input::Key::Delete}) Press(key);
+    Input::Feed::Type("士");
+    Frames(1);
     EXPECT_EQ(field->Text(), "士<b>");
     Click({5, 5});
     EXPECT_FALSE(field->IsEditing());

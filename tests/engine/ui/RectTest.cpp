@@ -7,7 +7,8 @@ namespace {
 
 class RectTest : public UITest {
 public:
-    static void ExpectBox(const Box& box, float left, float bottom, float right, float top, const std::string& what) {
+    static void ExpectBox(const Box& box, float left, float bottom, float right, float top,
+                          const std::string& what) {
         EXPECT_NEAR(box.low.x, left, 0.01f) << what;
         EXPECT_NEAR(box.low.y, bottom, 0.01f) << what;
         EXPECT_NEAR(box.high.x, right, 0.01f) << what;
@@ -39,7 +40,8 @@ TEST_F(RectTest, WordsAnchorsAndMarginsGiveThePlaceOnTheScreen) {
 }
 
 TEST_F(RectTest, ObjectPositionAndAnchoredPositionFollowEachOther) {
-    Ref<SceneObject> parent = Make(R"({ "Rect": { "at": "bottom left", "position": [100, 200], "size": [600, 400] },
+    Ref<SceneObject> parent =
+        Make(R"({ "Rect": { "at": "bottom left", "position": [100, 200], "size": [600, 400] },
         "children": [{ "name": "Child", "Rect": { "at": "top left", "size": [50, 50] } }] })");
     Ref<Rect> rect = parent->FindChild("Child")->Get<Rect>();
     EXPECT_EQ(Vec2(rect->Position()), Vec2(100, 600));   // world places are pixels
@@ -53,7 +55,8 @@ TEST_F(RectTest, ObjectPositionAndAnchoredPositionFollowEachOther) {
 }
 
 TEST_F(RectTest, PlacesConvertThroughScaleAndTurn) {
-    Ref<Rect> rect = Make(R"({ "Rect": { "size": [200, 100] }, "scale": 2, "rotation": [0, 0, 90] })")->Get<Rect>();
+    Ref<Rect> rect =
+        Make(R"({ "Rect": { "size": [200, 100] }, "scale": 2, "rotation": [0, 0, 90] })")->Get<Rect>();
     ExpectBox(rect->ScreenBox(), 860, 340, 1060, 740, "turned");
     Vec2 back = rect->FromScreen(rect->ToScreen({30, -20}));
     EXPECT_NEAR(back.x, 30, 1e-3f);
@@ -72,8 +75,8 @@ TEST_F(RectTest, AColumnGrowsWithTheTextsThatBreakInIt) {
             { "name": "Last", "Rect": { "height": 50 } } ] })");
     float line = std::ceil(2 * 30 * 1.3f);
     EXPECT_NEAR(column->Get<Rect>()->Size().y, 5 + line + 10 + 50 + 5, 0.1f);
-    ExpectBox(column->FindChild("Last")->Get<Rect>()->BoxIn(*column->Get<Rect>()), -145, -(5 + line + 60), 145,
-              -(5 + line + 10), "last");
+    ExpectBox(column->FindChild("Last")->Get<Rect>()->BoxIn(*column->Get<Rect>()), -145, -(5 + line + 60),
+              145, -(5 + line + 10), "last");
     column->Get<ColumnLayout>()->spacing = -20;   // as a tween would
     Frames(1);
     EXPECT_NEAR(column->Get<Rect>()->Size().y, 5 + line - 20 + 50 + 5, 0.1f);

@@ -4,15 +4,16 @@
 #include "engine/DataFile.h"
 #include "engine/Systems.h"
 #include "engine/World.h"
+#include "engine/input/Feed.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Pointers.h"
 #include "engine/ui/UI.h"
 #include "tests/support/EngineTest.h"
 
 // The game's own templates on a canvas of 1920 x 1080, where a unit is a pixel.
 class UITest : public EngineTest {
 public:
-    UITest() : EngineTest(Settings()) {
+    explicit UITest(const EngineSettings& settings = Settings()) : EngineTest(settings) {
         canvas = SceneObject::New("Screen");
         canvas->Add<Canvas>();
     }
@@ -36,18 +37,20 @@ public:
         return made;
     }
 
-    // The mouse goes there, pressed or not.
-    static void Point(const Vec2& place, bool held = false, const Vec2& wheel = {0, 0}) {
-        using Phase = Input::Pointer::Phase;
-        static Vec2 last{0};
-        static bool wasHeld = false;
-        Input::Pointer pointer;
-        pointer.phase = held && wasHeld ? Phase::Moved : held ? Phase::Began : wasHeld ? Phase::Ended : Phase::Hover;
-        pointer.position = place;
-        pointer.movement = place - last;
-        last = place;
-        wasHeld = held;
-        Pointers::Dispatch({pointer}, wheel);
+    // The mouse goes there, with its left button pressed or not.
+    static void Point(const Vec2& place, bool held = false) {
+        Input::Feed::MoveMouse(place);
+        if (held != Input::IsHeld(Input::MouseElement::Left)) {
+            held ? Input::Feed::Press(Input::MouseElement::Left)
+                 : Input::Feed::Release(Input::MouseElement::Left);
+        }
+        Frames(1);
+    }
+    static void Press(Input::Key key) {
+        Input::Feed::Press(key);
+        Frames(1);
+        Input::Feed::Release(key);
+        Frames(1);
     }
     static void Click(const Vec2& place) {
         Point(place);

@@ -1,19 +1,19 @@
 #include "tests/engine/ui/UITest.h"
 
+#include "engine/data/Text.h"
 #include "engine/ui/text/Font.h"
 #include "engine/ui/text/Label.h"
 #include "engine/ui/text/Typesetter.h"
-#include "engine/ui/text/Utf8.h"
 
 namespace {
 
-class TextTest : public UITest {};
+class LabelTest : public UITest {};
 
 // "ab[red c]" for characters with a tag's colour, "ab(40 c)" for another size.
 std::string Describe(const std::string& text) {
     std::string described;
     for (const TextCharacter& character : ReadTags(text, 20)) {
-        std::string shown = Utf8::Encode(std::u32string(1, character.code));
+        std::string shown = Text::FromCharacters(std::u32string(1, character.code));
         if (character.size != 20) shown = Log::Join("(", static_cast<int>(character.size), " ", shown, ")");
         if (character.isTinted) shown = Log::Join("[", character.color.ToHex(), " ", shown, "]");
         described += shown;
@@ -27,14 +27,15 @@ std::string Lines(const std::string& text, float characters) {
     std::string joined;
     for (const Typesetter::Line& line : set.Lines()) {
         if (&line != &set.Lines().front()) joined += "|";
-        for (size_t i = line.first; i < line.end; ++i) Utf8::Append(joined, read[i].code);
+        for (size_t i = line.first; i < line.end; ++i)
+            joined += Text::FromCharacters(std::u32string(1, read[i].code));
     }
     return joined;
 }
 
 }   // namespace
 
-TEST_F(TextTest, TagsApplyAndWhatIsNoWholeTagIsText) {
+TEST_F(LabelTest, TagsApplyAndWhatIsNoWholeTagIsText) {
     struct {
         const char* text;
         const char* shown;
@@ -52,7 +53,7 @@ TEST_F(TextTest, TagsApplyAndWhatIsNoWholeTagIsText) {
     for (auto& [text, shown] : cases) EXPECT_EQ(Describe(text), shown);
 }
 
-TEST_F(TextTest, LinesBreakAsBothLanguagesWant) {
+TEST_F(LabelTest, LinesBreakAsBothLanguagesWant) {
     EXPECT_EQ(Lines("一二三四五六", 4), "一二三四|五六");
     EXPECT_EQ(Lines("一二三四，五六", 4), "一二三|四，五六");     // no comma at a line's start
     EXPECT_EQ(Lines("一二三（四五）", 4), "一二三|（四五）");      // no bracket opens at its end
@@ -61,18 +62,12 @@ TEST_F(TextTest, LinesBreakAsBothLanguagesWant) {
     EXPECT_EQ(Lines("一\n\n二", 4), "一||二");
 }
 
-TEST_F(TextTest, BrokenUtf8CostsOneCharacterAByte) {
-    EXPECT_EQ(Utf8::Decode("a\xC3\xA9剑😀"), U"aé剑😀");
-    EXPECT_EQ(Utf8::Decode("\xE5\x89" "b\xFF\xC0\x80"), U"\uFFFD\uFFFDb\uFFFD\uFFFD\uFFFD");
-    EXPECT_EQ(Utf8::Encode(U"aé剑😀"), "aé剑😀");
-    EXPECT_EQ(Utf8::CountUtf16("a剑😀"), 4u);
-}
-
-TEST_F(TextTest, ALabelFollowsTheLanguageAndShrinksToItsBox) {
+TEST_F(LabelTest, ALabelFollowsTheLanguageAndShrinksToItsBox) {
     std::string language = "zh";
     UI::SetTextSource([&](const std::string& key) { return language + ":" + key; });
-    Ref<Label> label = Make(R"({ "Rect": { "size": [100, 40] }, "Label": { "key": "Home.Start", "size": 30, "wrap": false } })")
-                           ->Get<Label>();
+    Ref<SceneObject> made = Make(R"({ "Rect": { "size": [100, 40] },
+        "Label": { "key": "Home.Start", "size": 30, "wrap": false } })");
+    Ref<Label> label = made->Get<Label>();
     EXPECT_EQ(label->Text(), "zh:Home.Start");
     Ref<Label> copy = Instantiate(label->object, canvas)->Get<Label>();
     language = "en";
@@ -88,7 +83,7 @@ TEST_F(TextTest, ALabelFollowsTheLanguageAndShrinksToItsBox) {
     EXPECT_EQ(label->CountCharacters(), 10);
 }
 
-TEST_F(TextTest, CharactersAreTypedAtTheirPace) {
+TEST_F(LabelTest, CharactersAreTypedAtTheirPace) {
     Ref<Label> label = Make(R"({ "Label": {} })")->Get<Label>();
     std::u32string typed;
     TypingPace pace;
