@@ -31,10 +31,12 @@ std::vector<Canvas*> Canvas::All() {
 }
 
 void Canvas::Fit() {
-    if (world) return;
-    Vec2 screen = ScreenSize();
-    Vec2 size = screen / ScaleFactor();
-    object->SetLocalPose({screen * rect->pivot, 0}, NoRotation, Vec3(ScaleFactor()));
+    Vec2 size = rect->beyond;
+    if (!world) {
+        Vec2 screen = ScreenSize();
+        size = screen / ScaleFactor();
+        object->SetLocalPose({screen * rect->pivot, 0}, NoRotation, Vec3(ScaleFactor()));
+    }
     if (rect->size == size) return;
     rect->size = size;
     rect->PlaceBelow();
@@ -42,12 +44,13 @@ void Canvas::Fit() {
 
 void Canvas::OnCreate() {
     rect = object->GetOrAdd<Rect>();
+    if (object->Parent() && object->Parent()->GetAbove<Canvas>()) return;   // then it is a part of that one
     rect->isCanvas = true;
-    if (world) rect->size = rect->beyond;
     Fit();
 }
 
 void Canvas::OnEnable() {
+    if (!rect->isCanvas) return;
     Drawable::OnEnable();
     canvases.push_back(this);
 }

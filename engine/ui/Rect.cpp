@@ -71,7 +71,13 @@ void Rect::PlaceBelow() {
     }
 }
 
-void Rect::Changed() { Place(Above()); }
+void Rect::Changed() {
+    if (isCanvas) {
+        Get<Canvas>()->Fit();
+    } else {
+        Place(Above());
+    }
+}
 
 // --- Anchors, size and position
 

@@ -11,6 +11,8 @@ REGISTER_COMPONENT(InputField) {
     Field("severalLines", &InputField::severalLines);
     Field("takesKeys", &InputField::takesKeys);
     Property("text", &InputField::Text, &InputField::SetTextSilently);
+    Property("hint", &InputField::HintText, &InputField::SetHintText);
+    Property("hintKey", &InputField::HintKey, &InputField::SetHintKey);
     Operation("Edit", &InputField::Edit);
     Operation("Clear", &InputField::Clear);
 }
@@ -25,6 +27,27 @@ void InputField::SetTextSilently(const std::string& value) {
     text = value;
     caret = static_cast<int>(Text::Characters(text).size());
     ShowText();
+}
+
+Ref<Label> InputField::Part(std::string_view name) const {
+    const_cast<InputField*>(this)->NeedParts();
+    Ref<SceneObject> part = object->FindBelow(name);
+    return part ? part->Get<Label>() : nullptr;
+}
+
+std::string InputField::HintText() const {
+    Ref<Label> hint = Part("Hint");
+    return hint ? hint->Text() : "";
+}
+void InputField::SetHintText(const std::string& value) {
+    if (Ref<Label> hint = Part("Hint")) hint->SetText(value);
+}
+std::string InputField::HintKey() const {
+    Ref<Label> hint = Part("Hint");
+    return hint ? hint->Key() : "";
+}
+void InputField::SetHintKey(const std::string& value) {
+    if (Ref<Label> hint = Part("Hint")) hint->SetKey(value);
 }
 
 void InputField::Edit() {
@@ -85,29 +108,29 @@ void InputField::Replace(std::u32string characters, int newCaret) {
 // --- What shows
 
 void InputField::ShowText() {
-    Ref<SceneObject> line = object->FindBelow("Text"), hint = object->FindBelow("Hint");
-    if (Ref<Label> label = line ? line->Get<Label>() : nullptr) {
+    if (Ref<Label> label = Part("Text")) {
         label->tags = false;
         label->wrap = severalLines;
         label->SetText(text);
     }
-    if (hint) hint->SetActive(text.empty() && !isEditing);
+    if (Ref<Label> hint = Part("Hint")) hint->object->SetActive(text.empty() && !isEditing);
     ShowCaret();
 }
 
 // A line longer than the field is moved so that the caret stays in sight.
 void InputField::ShowCaret() {
-    Ref<SceneObject> mark = object->FindBelow("Caret"), line = object->FindBelow("Text");
-    Ref<Label> label = line ? line->Get<Label>() : nullptr;
+    Ref<SceneObject> mark = object->FindBelow("Caret");
+    Ref<Label> label = Part("Text");
     if (!mark || !label) return;
     constexpr double blink = 1.06;
     mark->SetActive(isEditing && std::fmod(Time::Real() - blinkStart, blink) < blink / 2);
     Rect& area = label->GetRect();
-    Vec2 place = label->CaretPlace(caret);
+    constexpr float gap = 2;   // to the character before it
+    Vec2 place = label->CaretPlace(caret) + Vec2(gap, 0);
     if (!severalLines) {
         float room = area.LocalBox().high.x;
         Vec2 position = area.AnchoredPosition();
-        area.SetAnchoredPosition({isEditing ? std::min(room - place.x, 0.0f) : 0, position.y});
+        area.SetAnchoredPosition({isEditing ? std::min(room - gap - place.x, 0.0f) : 0, position.y});
     }
     mark->SetPosition(area.object->ToWorld({place, 0}));
 }

@@ -3,8 +3,8 @@
 #include "engine/ui/controls/Control.h"
 
 // A line of text that the player writes. It is being edited from a click, a submit or Edit() on until the
-// selection goes elsewhere. Its child "Caret" stands where the next character goes, "Hint" shows while the
-// field is empty.
+// selection goes elsewhere. Below it lie "Text" and "Hint", and "Caret", which stands where the next
+// character goes.
 class InputField : public Control {
 public:
     int limit = 0;          // in UTF-16 units, as saved names are counted; 0 is none
@@ -17,6 +17,12 @@ public:
     void SetText(const std::string& value);   // the caret goes to the end
     void SetTextSilently(const std::string& value);
     void Clear() { SetText(""); }
+
+    // Shows while the field is empty; a key follows the language.
+    std::string HintText() const;
+    void SetHintText(const std::string& value);
+    std::string HintKey() const;
+    void SetHintKey(const std::string& value);
 
     void Edit();
     void EndEditing();
@@ -43,6 +49,7 @@ private:
     void Replace(std::u32string characters, int newCaret);
     void ShowText();
     void ShowCaret();
+    Ref<Label> Part(std::string_view name) const;
     void ReadKeys();
 
     std::string text;

@@ -17,12 +17,17 @@ REGISTER_COMPONENT(StateLook) {
     Field("selected", &StateLook::selected);
     Field("disabled", &StateLook::disabled);
     Field("on", &StateLook::on);
+    Field("knowsUsual", &StateLook::knowsUsual);
+    Field("usualSprite", &StateLook::usualSprite);
+    Field("usualColor", &StateLook::usualColor);
+    Field("shown", &StateLook::shown);
 }
 
 void StateLook::OnCreate() {
     control = object->GetAbove<Control>();
     if (control) toggle = control->Get<Toggle>();
     graphic = Get<Graphic>();
+    if (std::exchange(knowsUsual, true)) return;
     if (graphic) usualColor = graphic->color;
     if (Ref<Image> image = Get<Image>()) usualSprite = image->sprite;
 }
@@ -62,10 +67,11 @@ void StateLook::Show(const Look& look) {
     shownState = control->State();
     shownOn = IsOn();
     if (Ref<Image> image = Get<Image>()) image->SetSprite(look.sprite ? look.sprite : usualSprite);
-    if (Ref<Rect> rect = Get<Rect>(); rect && look.offset != shown.offset) {
-        rect->SetAnchoredPosition(rect->AnchoredPosition() + look.offset - shown.offset);
-    }
-    if (look.scale != shown.scale) {
+    if (Ref<Rect> rect = Get<Rect>(); rect && (look.offset != shown.offset || look.scale != shown.scale)) {
+        // It shrinks about its middle, wherever its pivot is.
+        Vec2 middle = rect->LocalBox().Center() * Vec2(object->LocalScale());
+        Vec2 moved = look.offset - shown.offset + middle * (1 - look.scale / shown.scale);
+        rect->SetAnchoredPosition(rect->AnchoredPosition() + moved);
         object->SetLocalScale(object->LocalScale() * (look.scale / shown.scale));
     }
     from = graphic->color;

@@ -35,6 +35,12 @@ public:
     void OnEnable() override;
     void OnLateUpdate() override;
 
+    // The rest is for copies of a living one, which may be taken in any state.
+    bool knowsUsual = false;
+    Sprite usualSprite;
+    Color usualColor;
+    Look shown;
+
 private:
     bool IsOn() const;
     Look Wanted() const;
@@ -45,9 +51,6 @@ private:
     ControlState shownState = ControlState::Normal;
     bool shownOn = false;
     Ref<Graphic> graphic;
-    Sprite usualSprite;
-    Color usualColor;
-    Look shown;
     Color from, to;       // the tint changes over a few frames
     float faded = 1;
 };

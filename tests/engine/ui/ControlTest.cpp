@@ -64,6 +64,15 @@ TEST_F(ControlTest, AClickReachesTheTopmostAndSelectsIt) {
     Click({5, 5});
     EXPECT_FALSE(UI::Selected());
     EXPECT_EQ(clicks, 1);
+    // A copy of one that is chosen is not chosen.
+    a->Get<Button>()->Select();
+    Run(0.2f);
+    Ref<SceneObject> copy = Instantiate(a, canvas);
+    Run(0.2f);
+    EXPECT_EQ(a->Get<Image>()->sprite.Path(), "ui/button_selected");
+    EXPECT_EQ(copy->Get<Image>()->sprite.Path(), "ui/button");
+    copy->Destroy();
+    Frames(1);
     // Disabled, it still hears of the press, but does nothing.
     a->Get<Button>()->SetInteractable(false);
     calls.clear();

@@ -1,9 +1,12 @@
 #include "tests/engine/ui/UITest.h"
 
+#include "engine/data/Language.h"
 #include "engine/data/Text.h"
+#include "engine/graphics/Camera.h"
 #include "engine/ui/text/Font.h"
 #include "engine/ui/text/Label.h"
 #include "engine/ui/text/Typesetter.h"
+#include "engine/ui/text/WorldLabel.h"
 
 namespace {
 
@@ -63,17 +66,17 @@ TEST_F(LabelTest, LinesBreakAsBothLanguagesWant) {
 }
 
 TEST_F(LabelTest, ALabelFollowsTheLanguageAndShrinksToItsBox) {
-    std::string language = "zh";
-    UI::SetTextSource([&](const std::string& key) { return language + ":" + key; });
+    Language::Add("zh", "Home.Start", "开始");
+    Language::Add("en", "Home.Start", "Start the fight");
+    Language::Choose("zh");
     Ref<SceneObject> made = Make(R"({ "Rect": { "size": [100, 40] },
         "Label": { "key": "Home.Start", "size": 30, "wrap": false } })");
     Ref<Label> label = made->Get<Label>();
-    EXPECT_EQ(label->Text(), "zh:Home.Start");
+    EXPECT_EQ(label->Text(), "开始");
     Ref<Label> copy = Instantiate(label->object, canvas)->Get<Label>();
-    language = "en";
-    UI::LanguageChanged();
-    EXPECT_EQ(label->Text(), "en:Home.Start");
-    EXPECT_EQ(copy->Text(), "en:Home.Start");
+    Language::Choose("en");
+    EXPECT_EQ(label->Text(), "Start the fight");
+    EXPECT_EQ(copy->Text(), "Start the fight");
     float width = label->TextWidth();
     EXPECT_GT(width, 150);
     label->size = 15;
@@ -81,6 +84,23 @@ TEST_F(LabelTest, ALabelFollowsTheLanguageAndShrinksToItsBox) {
     label->SetForeignText("<size=90>一\n二三", 10);
     EXPECT_EQ(label->Text(), "<size=90>一");
     EXPECT_EQ(label->CountCharacters(), 10);
+}
+
+TEST_F(LabelTest, ATextInTheWorldFollowsItsTargetAndTheCamera) {
+    Ref<Camera> camera = MakeObject<Camera>();
+    camera->object->SetTag("MainCamera");
+    camera->object->SetEuler({0, 70, 0});
+    Ref<SceneObject> target = SceneObject::New("Gift");
+    Ref<WorldLabel> text = Instantiate<WorldLabel>("WorldLabel");
+    text->target = target;
+    text->offset = {0, 2, 0};
+    target->SetPosition({5, 0, 3});
+    Frames(1);
+    EXPECT_EQ(text->Position(), Vec3(5, 2, 3));
+    EXPECT_NEAR(text->object->Euler().y, 70, 0.01f);
+    target->Destroy();
+    Frames(2);
+    EXPECT_EQ(text->Position(), Vec3(5, 2, 3));
 }
 
 TEST_F(LabelTest, CharactersAreTypedAtTheirPace) {
