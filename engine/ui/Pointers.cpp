@@ -151,13 +151,15 @@ void Pointers::Dispatch(const std::vector<Input::Pointer>& pointers, const Vec2&
     }
 }
 
+// May come from inside a handler, so the tracks stay.
 void Pointers::Release() {
     for (auto& [id, track] : tracks) {
         Lift(track, false);
         Enter(track, nullptr);
     }
-    tracks.clear();
 }
+
+void Pointers::Reset() { tracks.clear(); }
 
 Ref<SceneObject> Pointers::Under(int id) {
     auto found = tracks.find(id);

@@ -13,6 +13,7 @@ namespace Pointers {
 void Dispatch(const std::vector<Input::Pointer>& pointers, const Vec2& wheel);
 // Ends everything that lasts, without clicks.
 void Release();
+void Reset();
 
 Ref<SceneObject> Under(int id);
 

@@ -60,7 +60,7 @@ void Draw() {
 }
 
 void Stop() {
-    Pointers::Release();
+    Pointers::Reset();
     UISelection::Reset();
     textSource = nullptr;
     Sprites::Forget();

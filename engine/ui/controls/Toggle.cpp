@@ -15,12 +15,11 @@ void Toggle::SetOnSilently(bool value) { Change(value, false); }
 
 void Toggle::Change(bool value, bool tell) {
     if (on == value) return;
-    bool isGrouped = group && object->IsActiveInHierarchy();
-    if (!value && isGrouped && !group->MayTurnOff(*this)) return;
+    if (!value && group && IsRunning() && !group->MayTurnOff(*this)) return;
     on = value;
     ShowValue();
     // The one that was on hears of it first, and finds this one on already.
-    if (on && isGrouped) group->TurnOthersOff(*this, tell);
+    if (on && group) group->TurnOthersOff(*this, tell);
     if (tell) onChanged(on);
 }
 
@@ -34,7 +33,7 @@ void Toggle::ShowValue() {
 void Toggle::SetGroup(Ref<ToggleGroup> value) {
     if (group) group->Leave(*this);
     group = value;
-    if (group && IsRunning()) group->Join(*this);
+    if (group) group->Join(*this);
 }
 
 void Toggle::OnCreate() {
@@ -44,12 +43,7 @@ void Toggle::OnCreate() {
 
 void Toggle::OnEnable() {
     Control::OnEnable();
-    if (group) group->Join(*this);
-}
-
-void Toggle::OnDisable() {
-    Control::OnDisable();
-    if (group) group->Leave(*this);
+    if (on && group) group->TurnOthersOff(*this, true);   // data may have several on
 }
 
 void Toggle::OnPointerClick(const PointerEvent&) {

@@ -18,7 +18,6 @@ public:
 
     void OnCreate() override;
     void OnEnable() override;
-    void OnDisable() override;
     void OnPointerClick(const PointerEvent& event) override;
     void OnSubmit() override;
 

@@ -10,7 +10,7 @@ REGISTER_COMPONENT(ToggleGroup) {
 std::vector<Ref<Toggle>> ToggleGroup::Toggles() const {
     std::vector<Ref<Toggle>> present;
     for (const Ref<Toggle>& toggle : members) {
-        if (toggle) present.push_back(toggle);
+        if (toggle && toggle->IsRunning()) present.push_back(toggle);
     }
     return present;
 }
@@ -28,16 +28,15 @@ Ref<Toggle> ToggleGroup::FirstOn() const {
 
 void ToggleGroup::TurnAllOff() {
     bool kept = std::exchange(allowsNone, true);
-    for (const Ref<Toggle>& toggle : Toggles()) {
+    for (const Ref<Toggle>& toggle : std::vector<Ref<Toggle>>(members)) {
         if (toggle) toggle->SetOn(false);
     }
     allowsNone = kept;
 }
 
 void ToggleGroup::Join(Toggle& toggle) {
-    Ref<Toggle> member(&toggle);
-    if (std::find(members.begin(), members.end(), member) == members.end()) members.push_back(member);
-    if (toggle.IsOn()) TurnOthersOff(toggle, true);
+    std::erase_if(members, [](const Ref<Toggle>& member) { return !member; });
+    members.push_back(&toggle);
 }
 
 void ToggleGroup::Leave(Toggle& toggle) { std::erase(members, Ref<Toggle>(&toggle)); }
@@ -50,7 +49,7 @@ bool ToggleGroup::MayTurnOff(const Toggle& toggle) const {
 }
 
 void ToggleGroup::TurnOthersOff(const Toggle& chosen, bool tell) {
-    for (const Ref<Toggle>& toggle : Toggles()) {
+    for (const Ref<Toggle>& toggle : std::vector<Ref<Toggle>>(members)) {
         if (!toggle || toggle.Get() == &chosen || !toggle->IsOn()) continue;
         toggle->Change(false, tell);
     }

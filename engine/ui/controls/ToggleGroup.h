@@ -4,15 +4,16 @@
 
 class Toggle;
 
-// Of its toggles at most one is on. Toggles name their group and join while they are active.
+// Of its toggles at most one is on, hidden ones included. Toggles name their group themselves.
 class ToggleGroup : public Component {
 public:
     bool allowsNone = false;   // the player may turn off the one that is on
 
-    bool IsAnyOn() const { return bool(FirstOn()); }
-    Ref<Toggle> FirstOn() const;
+    // The active ones, in the order in which they joined.
+    std::vector<Ref<Toggle>> Toggles() const;
     std::vector<Ref<Toggle>> AllOn() const;
-    std::vector<Ref<Toggle>> Toggles() const;   // in the order in which they joined
+    Ref<Toggle> FirstOn() const;
+    bool IsAnyOn() const { return bool(FirstOn()); }
     // With their events, whatever `allowsNone` says.
     void TurnAllOff();
 

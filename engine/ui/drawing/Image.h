@@ -14,6 +14,7 @@ public:
     Sprite sprite;
     FillFrom fillFrom = FillFrom::Left;
     bool keepShape = false;   // as large as fits with the sprite's own proportions, in the middle
+    // (Say Rebuild() after changing these two.)
 
     void SetSprite(const Sprite& value);
     float Fill() const { return fill; }

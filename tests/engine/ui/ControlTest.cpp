@@ -82,6 +82,26 @@ TEST_F(ControlTest, AClickReachesTheTopmostAndSelectsIt) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(ControlTest, AHandlerMayEndWhatItIsPartOf) {
+    Ref<SceneObject> button = Make(R"({ "name": "A", "Button": {}, "Witness": {} })");
+    button->Get<Button>()->onClick.Add([&] {
+        UI::SetInputOn(false);
+        button->Destroy();
+    });
+    Click(MiddleOf(button));
+    EXPECT_FALSE(button);
+    EXPECT_FALSE(UI::Selected());
+    EXPECT_FALSE(UI::IsPointerOver());
+    // All off: nobody hears of a press, and of none that lasts when it comes on again.
+    Ref<SceneObject> next = Make(R"({ "name": "B", "Button": {}, "Witness": {} })");
+    calls.clear();
+    Point(MiddleOf(next), true);
+    UI::SetInputOn(true);
+    Point(MiddleOf(next), true);
+    Point(MiddleOf(next));
+    EXPECT_EQ(calls, (Calls{"B.enter"}));
+}
+
 TEST_F(ControlTest, WhatLiesInFrontBlocksUnlessItLetsThePointerThrough) {
     Ref<SceneObject> button = Make(R"({ "Button": {} })");
     int clicks = 0;
@@ -166,6 +186,13 @@ TEST_F(ControlTest, OfAGroupTheOldToggleGoesOffBeforeTheNewOneTellsThatItIsOn) {
     set->allowsNone = true;
     a->SetOn(false);
     EXPECT_EQ(heard, (Calls{"A off"}));
+    // A choice made while the page is hidden lasts.
+    b->SetOn(true);
+    group->SetActive(false);
+    a->SetOn(true);
+    group->SetActive(true);
+    EXPECT_EQ(set->FirstOn(), a);
+    EXPECT_FALSE(b->IsOn());
 }
 
 TEST_F(ControlTest, TheSelectionMovesToTheNearestThatWorks) {

@@ -35,14 +35,15 @@ TEST_F(UIPictureTest, PicturesMasksFillsAndAlphaComeOutRight) {
     // Four quarters of a picture, as an image and as a raw one
     Picture four{2, 2, {255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 255, 255, 255, 255}};
     auto square = [&](int x, const char* parts) {
-        return Make(Log::Join(R"({ "Rect": { "at": "top left", "size": [200, 200], "position": [)", x, ", 0] } ",
-                              parts, " }"));
+        return Make(Log::Join(R"({ "Rect": { "at": "top left", "size": [200, 200], "position": [)", x,
+                              ", 0] } ", parts, " }"));
     };
     square(0, "")->Add<Image>()->SetSprite(Sprite(four));
     square(200, "")->Add<RawImage>()->SetPicture(four);
     // A quarter turn from the top, a mask that is a circle, and half of half
     square(400, R"(, "Image": { "fill": 0.25, "fillFrom": "Clockwise" })");
-    square(600, R"(, "Mask": { "radius": 100 }, "children": [{ "Rect": { "size": [400, 400] }, "Image": {} }])");
+    square(600,
+           R"(, "Mask": { "radius": 100 }, "children": [{ "Rect": { "size": [400, 400] }, "Image": {} }])");
     square(800, R"(, "CanvasGroup": { "alpha": 0.5 }, "Image": { "color": "#FFFFFF80" })");
     square(1000, R"(, "Image": { "sprite": "ui/panel" })");
     Frames(1);
