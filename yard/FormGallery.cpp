@@ -19,7 +19,7 @@ void FormGallery::OnStart() {
         for (const Sprite& sprite : Sprite::AllIn(folder)) {
             Ref<Image> image = SceneObject::New(sprite.Name(), icons)->Add<Image>();
             image->keepShape = true;
-            image->SetSprite(sprite);
+            image->sprite = sprite;
         }
     }
     Ref<SceneObject> camera = Scenes::FindByName("Model Camera");

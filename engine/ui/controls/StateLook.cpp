@@ -66,7 +66,7 @@ Look StateLook::Wanted() const {
 void StateLook::Show(const Look& look) {
     shownState = control->State();
     shownOn = IsOn();
-    if (Ref<Image> image = Get<Image>()) image->SetSprite(look.sprite ? look.sprite : usualSprite);
+    if (Ref<Image> image = Get<Image>()) image->sprite = look.sprite ? look.sprite : usualSprite;
     if (Ref<Rect> rect = Get<Rect>(); rect && (look.offset != shown.offset || look.scale != shown.scale)) {
         // It shrinks about its middle, wherever its pivot is.
         Vec2 middle = rect->LocalBox().Center() * Vec2(object->LocalScale());

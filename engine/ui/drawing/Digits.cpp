@@ -1,35 +1,23 @@
 #include "engine/ui/drawing/Digits.h"
 
 REGISTER_COMPONENT(Digits) {
-    Property("sprites", &Digits::SpriteFolder, &Digits::SetSprites);
-    Property("text", &Digits::Text, &Digits::SetText);
-    Property("height", &Digits::Height, &Digits::SetHeight);
+    Field("sprites", &Digits::sprites);
+    Field("text", &Digits::text);
+    Field("height", &Digits::height);
     Operation("SetNumber", &Digits::SetNumber);
 }
 
-void Digits::SetSprites(const std::string& value) {
-    folder = value;
-    Rebuild();
-}
-
-void Digits::SetText(const std::string& value) {
-    if (text == value) return;
-    text = value;
-    Rebuild();
-}
-
-void Digits::SetHeight(float value) {
-    height = value;
-    Rebuild();
+bool Digits::HasChanged() const {
+    return text != builtText || sprites != builtSprites || height != builtHeight;
 }
 
 std::vector<Sprite> Digits::Find() const {
-    std::vector<Sprite> sprites;
+    std::vector<Sprite> found;
     for (char character : text) {
-        Sprite sprite = character >= '0' && character <= '9' ? Sprite(folder + "/" + character) : Sprite();
-        if (sprite) sprites.push_back(sprite);
+        if (character < '0' || character > '9') continue;
+        if (Sprite sprite(sprites + "/" + character); sprite) found.push_back(sprite);
     }
-    return sprites;
+    return found;
 }
 
 static float WidthAt(const Sprite& sprite, float height) {
@@ -43,6 +31,9 @@ float Digits::Width() const {
 }
 
 void Digits::Build(UIMesh& mesh, const Box& box, float pixels) {
+    builtText = text;
+    builtSprites = sprites;
+    builtHeight = height;
     Vec2 corner = box.Center() - Vec2(Width(), height) * 0.5f;
     for (const Sprite& sprite : Find()) {
         Vec2 size{WidthAt(sprite, height), height};

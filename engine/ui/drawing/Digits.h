@@ -8,22 +8,21 @@
 // A number written with sprites: those in a folder whose names are the characters, "0" to "9".
 class Digits : public Graphic {
 public:
+    std::string sprites;   // the folder
+    std::string text;      // other characters are left out
+    float height = 60;     // of the sprites, in canvas units
+
     Digits() { takesPointer = false; }
 
-    void SetSprites(const std::string& folder);
-    const std::string& SpriteFolder() const { return folder; }
-    const std::string& Text() const { return text; }
-    void SetText(const std::string& value);   // characters without a sprite are left out
-    void SetNumber(int value) { SetText(std::to_string(value)); }
-    float Height() const { return height; }
-    void SetHeight(float value);   // of the sprites, in canvas units
+    void SetNumber(int value) { text = std::to_string(value); }
     float Width() const;
 
     void Build(UIMesh& mesh, const Box& box, float pixels) override;
+    bool HasChanged() const override;
 
 private:
     std::vector<Sprite> Find() const;
 
-    std::string folder, text;
-    float height = 60;
+    std::string builtSprites, builtText;
+    float builtHeight = 0;
 };

@@ -41,7 +41,7 @@ void Graphic::Paint(UIPainter& painter, const Box& now, Affine transform, float 
     int generation = SpriteAtlas().Generation() + GlyphAtlas().Generation();
     bool isSame = glm::all(
         glm::lessThan(glm::abs(box.low - builtFor.low) + glm::abs(box.high - builtFor.high), Vec2(1e-3f)));
-    if (!built || !isSame || pixels != builtPixels || generation != atlasGeneration) {
+    if (!built || HasChanged() || !isSame || pixels != builtPixels || generation != atlasGeneration) {
         built = true;   // before building, which may ask for another go
         builtFor = box;
         builtPixels = pixels;

@@ -8,8 +8,8 @@ class UIPainter;
 struct Affine;
 struct ClipArea;
 
-// Everything that shows on a canvas. A class of its own builds its triangles, and says Rebuild() when
-// they have changed:
+// Everything that shows on a canvas. A class of its own builds its triangles, and says when they have
+// changed: with Rebuild(), or through HasChanged() when its fields are open to all.
 //
 //     void Arrow::Build(UIMesh& mesh, const Box& box, float) {
 //         mesh.Triangle(mesh.Add(box.low), mesh.Add(box.At({0.5f, 1})), mesh.Add(box.At({1, 0})));
@@ -27,6 +27,8 @@ public:
     // Whether the pointer meets the graphic there; a mask with a hole says no inside the hole.
     virtual bool IsHit(const Vec2& screenPoint) const { return GetRect().Contains(screenPoint); }
     void Rebuild() { built = false; }
+    // Asked before each drawing.
+    virtual bool HasChanged() const { return false; }
 
     void OnCreate() override { GetRect(); }
 

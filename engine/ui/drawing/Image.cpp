@@ -10,18 +10,15 @@ REGISTER_ENUM(FillFrom) {
 }
 
 REGISTER_COMPONENT(Image) {
-    Property("sprite", [](Image& image) { return image.sprite; }, &Image::SetSprite);
+    Field("sprite", &Image::sprite);
     Field("fillFrom", &Image::fillFrom);
     Field("keepShape", &Image::keepShape);
     Property("fill", &Image::Fill, &Image::SetFill);
     Operation("UseOwnSize", &Image::UseOwnSize);
 }
 
-void Image::SetSprite(const Sprite& value) {
-    if (sprite == value) return;
-    sprite = value;
-    drawnFrame = -2;
-    Rebuild();
+bool Image::HasChanged() const {
+    return !(sprite == builtSprite) || fillFrom != builtFrom || keepShape != builtShape;
 }
 
 void Image::SetFill(float value) {
@@ -36,6 +33,10 @@ void Image::UseOwnSize() {
 }
 
 void Image::Build(UIMesh& mesh, const Box& box, float pixels) {
+    if (!(sprite == builtSprite)) drawnFrame = -2;
+    builtSprite = sprite;
+    builtFrom = fillFrom;
+    builtShape = keepShape;
     if (!sprite) {
         // A missing sprite shows nothing.
         if (sprite.Path().empty()) AddPiece(mesh, box, box, {}, UIMesh::From::Color);

@@ -7,10 +7,6 @@ REGISTER_COMPONENT(Polyline) {
     Field("width", &Polyline::width);
 }
 
-void Polyline::OnLateUpdate() {
-    if (points != builtPoints || width != builtWidth) Rebuild();
-}
-
 // One strip; at each point its sides meet on the line that halves the angle.
 void Polyline::Build(UIMesh& mesh, const Box&, float pixels) {
     builtPoints = points;

@@ -11,7 +11,7 @@ public:
     Polyline() { takesPointer = false; }
 
     void Build(UIMesh& mesh, const Box& box, float pixels) override;
-    void OnLateUpdate() override;
+    bool HasChanged() const override { return points != builtPoints || width != builtWidth; }
 
 private:
     std::vector<Vec2> builtPoints;

@@ -15,13 +15,14 @@ void RawImage::SetTexture(std::shared_ptr<Texture> value, bool top) {
     Rebuild();
 }
 
-void RawImage::OnLateUpdate() {
-    if (camera) SetTexture(camera->Target());
-    if (part != builtPart) Rebuild();
-}
+bool RawImage::HasChanged() const { return part != builtPart || (camera && camera->Target() != texture); }
 
 void RawImage::Build(UIMesh& mesh, const Box& box, float) {
     builtPart = part;
+    if (camera) {
+        texture = camera->Target();
+        beginsAtTop = false;
+    }
     if (!texture) return;
     mesh.picture = texture;
     Vec2 low{part.x, part.y}, high = low + Vec2(part.z, part.w);

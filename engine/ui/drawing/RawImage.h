@@ -16,7 +16,7 @@ public:
     void SetPicture(const Picture& picture);
 
     void Build(UIMesh& mesh, const Box& box, float pixels) override;
-    void OnLateUpdate() override;
+    bool HasChanged() const override;
 
 private:
     std::shared_ptr<Texture> texture;

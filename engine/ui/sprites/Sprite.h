@@ -32,7 +32,7 @@ public:
     static std::vector<Sprite> AllIn(const std::string& folder);
 
     explicit operator bool() const { return source != nullptr; }
-    bool operator==(const Sprite& other) const { return path == other.path && source == other.source; }
+    bool operator==(const Sprite& other) const { return source == other.source && path == other.path; }
     const std::string& Path() const { return path; }
     std::string Name() const;   // the last part of the path
     Vec2 Size() const;          // its own, in canvas units

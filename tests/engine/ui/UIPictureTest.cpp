@@ -38,7 +38,7 @@ TEST_F(UIPictureTest, PicturesMasksFillsAndAlphaComeOutRight) {
         return Make(Log::Join(R"({ "Rect": { "at": "top left", "size": [200, 200], "position": [)", x,
                               ", 0] } ", parts, " }"));
     };
-    square(0, "")->Add<Image>()->SetSprite(Sprite(four));
+    square(0, "")->Add<Image>()->sprite = Sprite(four);
     square(200, "")->Add<RawImage>()->SetPicture(four);
     // A quarter turn from the top, a mask that is a circle, and half of half
     square(400, R"(, "Image": { "fill": 0.25, "fillFrom": "Clockwise" })");
