@@ -115,7 +115,9 @@ bool Write(const std::string& path, const std::string& content) {
     fs::path target(path);
     fs::path folder = target.has_parent_path() ? target.parent_path() : fs::path(".");
     if (!MakeFolder(folder.string())) return false;
-    std::string fresh = (folder / ("." + target.filename().string() + ".new")).string();
+    fs::path fresh = folder / ".";   // a name that lists leave out
+    fresh += target.filename();
+    fresh += ".new";
     int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
     if (file < 0) return CannotWrite(folder, errno);
     bool whole = WriteThrough(file, content);
