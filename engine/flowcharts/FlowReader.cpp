@@ -21,6 +21,10 @@ std::string Rest(const std::string& text) {
     return blank == std::string::npos ? "" : std::string(Text::Trim(text.substr(blank)));
 }
 
+std::string WithoutRemark(const std::string& text) {
+    return std::string(Text::Trim(text.substr(0, text.find(" //"))));
+}
+
 // At blanks outside of quotes and brackets.
 Words SplitWords(const std::string& text) {
     Words words;
@@ -41,8 +45,8 @@ Words SplitWords(const std::string& text) {
 // "a = b", "Gate.Open(2)", "list[1] = 3", "Gate:Open()": a name and then a sign that no command has there.
 bool IsLua(const std::string& text) {
     size_t end = 0;
-    while (end < text.size() && (std::isalnum(static_cast<unsigned char>(text[end])) || text[end] == '_'))
-        ++end;
+    auto isLetter = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; };
+    while (end < text.size() && isLetter(text[end])) ++end;
     size_t sign = text.find_first_not_of(' ', end);
     if (end == 0 || sign == std::string::npos) return false;
     return text[sign] == '=' || text[sign] == ',' || (sign == end && std::string(".([:").find(text[end]) < 4);
@@ -63,6 +67,14 @@ bool IsLanguage(const std::string& code) {
     return (code.size() == 2 || (code.size() == 5 && code[2] == '-')) &&
            std::islower(static_cast<unsigned char>(code[0])) &&
            std::islower(static_cast<unsigned char>(code[1]));
+}
+
+// The field for a value without a name.
+const FieldInfo* FirstFree(const Type& type, const std::set<const FieldInfo*>& given) {
+    for (const FieldInfo* field : type.Fields()) {
+        if (field->set && !given.count(field)) return field;
+    }
+    return nullptr;
 }
 
 // The class that a word of the file names: letter case and the kind at its end may differ.
@@ -108,7 +120,7 @@ std::vector<std::unique_ptr<FlowBlock>> FlowReader::Read(const std::string& text
     std::vector<Line> flat = SplitLines(text);
     size_t at = 0;
     std::vector<Line> lines = Nest(flat, at, 0);
-    // Variables and the names of blocks may be used above the line that brings them.
+    // Variables may be used above the line that declares them.
     std::erase_if(lines, [this](const Line& line) { return ReadVariable(line); });
     declaredVariables = &chart.variables;
     for (const Line& line : lines) ReadBlock(line);
@@ -151,7 +163,7 @@ bool FlowReader::ReadVariable(const Line& line) {
     auto kind = std::find_if(std::begin(kinds), std::end(kinds),
                              [&](auto& known) { return FirstWord(line.text) == known.first; });
     if (kind == std::end(kinds)) return false;
-    std::string rest = Rest(line.text);
+    std::string rest = WithoutRemark(Rest(line.text));
     size_t equals = std::min(rest.find('='), rest.size());
     std::string name(Text::Trim(rest.substr(0, equals)));
     const Value first[] = {false, 0, 0.0, ""};
@@ -159,16 +171,17 @@ bool FlowReader::ReadVariable(const Line& line) {
     variable.kind = kind->second;
     variable.value = first[static_cast<int>(kind->second)];
     if (equals == rest.size()) return true;
-    Value given = ParseData(rest.substr(equals + 1), reader.source + ":" + std::to_string(line.number));
+    Value given = ReadValue(line, std::string(Text::Trim(rest.substr(equals + 1))));
     if (!variable.Set(given)) Mistake(line, name + " can't begin with " + given.ToText());
     return true;
 }
 
 void FlowReader::ReadBlock(const Line& line) {
     auto block = std::make_unique<FlowBlock>();
-    size_t on = line.text.find(" on ");
-    block->name = line.text.substr(0, on);
-    if (on != std::string::npos) ReadTrigger(line, line.text.substr(on + 4), *block);
+    std::string head = WithoutRemark(line.text);
+    size_t on = head.find(" on ");
+    block->name = head.substr(0, on);
+    if (on != std::string::npos) ReadTrigger(line, head.substr(on + 4), *block);
     block->steps = ReadSteps(line.below);
     bool isKnown =
         std::any_of(blocks.begin(), blocks.end(), [&](auto& other) { return other->name == block->name; });
@@ -311,7 +324,7 @@ bool FlowReader::ReadCommand(const Line& line, FlowStep& step) {
 
 template <class Base>
 std::unique_ptr<Base> FlowReader::Make(const Line& line, const std::string& text, const char* kind) {
-    Words words = SplitWords(text);
+    Words words = SplitWords(WithoutRemark(text));
     const Type* type = words.empty() ? nullptr : FindClass(Type::Of<Base>(), words[0], kind);
     if (!type) {
         Mistake(line, std::string("there is no Flow") + kind + " '" + FirstWord(text) + "'");
@@ -326,32 +339,32 @@ std::unique_ptr<Base> FlowReader::Make(const Line& line, const std::string& text
 void FlowReader::ReadFields(const Line& line, const Words& words, const Type& type, Referable& target) {
     std::set<const FieldInfo*> given;
     for (const std::string& word : words) {
-        size_t equals = std::min(word.find('='), word.size());
+        size_t equals = word[0] == '"' ? std::string::npos : word.find('=');
         const FieldInfo* field = type.FindField(word.substr(0, equals), true);
-        std::string text = word.substr(std::min(equals + 1, word.size()));
-        if (equals == word.size() || word[0] == '"') {
-            text = word;
-            bool isFlag = field && field->typeName == "bool" && word[0] != '"';
-            if (isFlag) text = "true";
-            // The first one that has no value yet.
-            for (const FieldInfo* next : isFlag ? std::vector<const FieldInfo*>{} : type.Fields()) {
-                field = next->set && !given.count(next) ? next : nullptr;
-                if (field) break;
-            }
+        std::string text = equals == std::string::npos ? word : word.substr(equals + 1);
+        if (equals == std::string::npos && field && field->typeName == "bool") {
+            text = "true";
+        } else if (equals == std::string::npos) {
+            field = FirstFree(type, given);
         }
         if (!field || !field->set) {
             Mistake(line, type.Name() + " has no place for '" + word + "'");
             continue;
         }
         given.insert(field);
-        Value value = text;
-        double number = 0;
-        if (text == "true" || text == "false") {
-            value = text == "true";
-        } else if (text[0] == '"' || text[0] == '[' || text[0] == '{' || Text::Read(text, number)) {
-            value = ParseData(text, reader.source + ":" + std::to_string(line.number));
-        }
-        value.line = line.number;
-        field->set(&target, value, reader);
+        field->set(&target, ReadValue(line, text), reader);
     }
+}
+
+// Numbers, "texts" and [lists] as in other data files; any other word is a text.
+Value FlowReader::ReadValue(const Line& line, const std::string& text) {
+    Value value = text;
+    double number = 0;
+    if (text == "true" || text == "false") {
+        value = text == "true";
+    } else if (text[0] == '"' || text[0] == '[' || text[0] == '{' || Text::Read(text, number)) {
+        value = ParseData(text, reader.source + ":" + std::to_string(line.number));
+    }
+    value.line = line.number;
+    return value;
 }

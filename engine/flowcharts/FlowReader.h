@@ -76,6 +76,7 @@ private:
     std::unique_ptr<Base> Make(const Line& line, const std::string& words, const char* kind);
     void ReadFields(const Line& line, const std::vector<std::string>& words, const Type& type,
                     Referable& target);
+    Value ReadValue(const Line& line, const std::string& text);
     void Mistake(const Line& line, const std::string& message);
 
     Flowchart& chart;

@@ -1,5 +1,4 @@
-// Story scenes are flowcharts: files in assets/flowcharts/ whose blocks of lines run one line after the
-// other.
+// Story scenes are flowcharts: files in assets/flowcharts/ with blocks of lines that run one after the other.
 //
 //     // The keeper of the hall.
 //     int plot
@@ -24,12 +23,12 @@
 //
 // Lines that are not indented declare a variable (bool, int, float, string) or begin a block, which says
 // behind "on" what starts it: "message" with the name of the message, the block's own unless given;
-// "activation" of the flowchart's object; or a FlowTrigger of the game.
+// "activation" of the flowchart's object; or a FlowTrigger of the game. "//" begins a remark, also behind a
+// command.
 //
 // Inside blocks
-//     Name: text           somebody speaks; without a name it is told. Lines below it, "en: text", are the
-//     same
-//                          in other languages. {...} is worked out when the text shows.
+//     Name: text           somebody speaks; without a name it is told. {...} is worked out when it shows.
+//         en: text         the same in another language
 //     choose               the texts below it are offered; the lines below the chosen one run
 //     if X, elseif X, else, while X
 //     a = b, Gate.Open(2)  sets variables and calls registered operations; longer pieces stand below "lua"
