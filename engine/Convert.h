@@ -27,7 +27,7 @@ public:
     // over, an absent list or text may stand as null, and entries join those that a list already has.
     bool stored = false;
     bool ignoreCase = false;   // of member names
-    std::string place;         // "plot.level": the member being read, for messages
+    std::string place{};       // "plot.level": the member being read, for messages
 
     // Reports a mistake with file and line; reading goes on after it.
     void Mistake(const Value& at, std::string_view message);
