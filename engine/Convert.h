@@ -109,6 +109,9 @@ DECLARE_CONVERTER(Quat);    // in files as Euler angles
 DECLARE_CONVERTER(Color);   // a palette name, "#RRGGBB", "#RRGGBBAA" or [r, g, b, a]
 DECLARE_CONVERTER(Value);   // as it stands
 
+// By name or path, from the nearest surroundings of `origin` outward, so that short names do. None when there is
+// no such object.
+SceneObject* FindObject(const std::string& path, SceneObject* origin);
 // Finds the object that a text names from the reader's origin; a component of it for other kinds.
 SceneObject* ReadObject(const Value& value, Reader& reader);
 template <class T>
