@@ -2,6 +2,7 @@
 
 #include "engine/data/CsvTable.h"
 #include "engine/data/Files.h"
+#include "engine/data/Language.h"
 #include "engine/data/Text.h"
 #include "engine/services/Device.h"
 #include "engine/services/Service.h"
@@ -25,7 +26,6 @@ void L10NManager::OnCreate() {
     instance = this;
     UI::SetTextSource([](const std::string& key) { return GetCurrentL10NContentByKey(key, key); });
     Load();
-    UI::LanguageChanged();
 }
 
 void L10NManager::Load() {
@@ -49,47 +49,36 @@ void L10NManager::Load() {
 }
 
 void L10NManager::Add(const CsvTable& table) {
-    bool isFirst = languages.empty();
+    bool isFirst = languageCodes.empty();
     for (int column = 3; column <= table.ColumnCount(); ++column) {
         const std::string& code = table.Cell(1, column);
         if (isFirst && code.find("hexie") == std::string::npos) languageCodes.push_back(code);
-        Texts& texts = languages[code];
-        for (int row = 2; row <= table.RowCount(); ++row) texts[table.Cell(row, 1)] = table.Cell(row, column);
+        for (int row = 2; row <= table.RowCount(); ++row) {
+            Language::Add(code, table.Cell(row, 1), table.Cell(row, column));
+        }
     }
     if (isFirst) NameLanguages();
 }
 
 void L10NManager::NameLanguages() {
     for (const std::string& code : languageCodes) {
-        const std::string* own = Find(code, NATIVE_NAME_KEY);
+        const std::string* own = Language::Find(code, NATIVE_NAME_KEY);
         std::string name = own && !own->empty() ? *own : Device::NativeLanguageName(code);
         nativeNames.push_back(name.empty() ? code : name);
     }
 }
 
-const std::string* L10NManager::Find(const std::string& languageCode, const std::string& key) const {
-    auto language = languages.find(languageCode);
-    if (language == languages.end()) return nullptr;
-    auto text = language->second.find(key);
-    return text == language->second.end() ? nullptr : &text->second;
-}
-
-const L10NManager::Texts* L10NManager::GetL10NContentDicByLanguageCode(const std::string& languageCode) const {
-    for (const std::string& code : {languageCode, GetDefaultLanguageCode(),
-                                    languageCodes.empty() ? std::string() : languageCodes.front()}) {
-        auto language = languages.find(code);
-        if (!code.empty() && language != languages.end()) return &language->second;
-    }
-    return nullptr;
+std::string L10NManager::LoadedLanguage(const std::string& languageCode) const {
+    if (Language::Has(languageCode)) return languageCode;
+    std::string byDefault = GetDefaultLanguageCode();
+    return Language::Has(byDefault) || languageCodes.empty() ? byDefault : languageCodes.front();
 }
 
 std::string L10NManager::GetL10NContentByKey(const std::string& languageCode, const std::string& key,
                                              const std::string& defaultValue) const {
-    const std::string* text = nullptr;
-    if (const Texts* texts = GetL10NContentDicByLanguageCode(languageCode)) {
-        auto own = texts->find(key);
-        if (own != texts->end()) text = own->second.empty() ? Find(GetDefaultLanguageCode(), key) : &own->second;
-    }
+    const std::string* text = Language::Find(LoadedLanguage(languageCode), key);
+    // A text that is still to be translated, not one that is missing.
+    if (text && text->empty()) text = Language::Find(GetDefaultLanguageCode(), key);
     return Text::Unescape(text && !text->empty() ? *text : defaultValue);
 }
 
@@ -99,14 +88,13 @@ std::string L10NManager::GetCurrentL10NContentByKey(const std::string& key, cons
 }
 
 std::string L10NManager::CurrentLanguageCode() const {
-    return currentLanguageCode.empty() ? GetDefaultLanguageCode() : currentLanguageCode;
+    return Language::Current().empty() ? GetDefaultLanguageCode() : Language::Current();
 }
 
 void L10NManager::SetCurrentLanguageCode(const std::string& code) {
     std::string wanted = code == "Default" ? GetDefaultLanguageCode() : code;
-    if (wanted == currentLanguageCode) return;
-    currentLanguageCode = wanted;
-    UI::LanguageChanged();
+    if (wanted == Language::Current()) return;
+    Language::Choose(wanted);
     OnLanguageChanged(wanted, *this);
 }
 

@@ -4,7 +4,6 @@
 #include "engine/Event.h"
 
 #include <string>
-#include <unordered_map>
 #include <vector>
 
 class CsvTable;
@@ -20,7 +19,6 @@ enum class L10NLoadMode { File = 0, EngineAsset = 1 };
 // A column with "hexie" in its name holds other wordings; it is not offered as a language.
 class L10NManager : public Component {
 public:
-    using Texts = std::unordered_map<std::string, std::string>;
     static constexpr const char* NATIVE_NAME_KEY = "NativeName";
 
     // The first table says which languages are offered and what they call themselves. Of a key that several
@@ -36,10 +34,9 @@ public:
     // The current language's text, then the default language's, then `defaultValue`. Backslash sequences such
     // as \n become what they stand for, in `defaultValue` too.
     static std::string GetCurrentL10NContentByKey(const std::string& key, const std::string& defaultValue = "");
+    // An unknown language counts as the default one.
     std::string GetL10NContentByKey(const std::string& languageCode, const std::string& key,
                                     const std::string& defaultValue) const;
-    // Those of another language when the code is unknown; none without tables.
-    const Texts* GetL10NContentDicByLanguageCode(const std::string& languageCode) const;
 
     std::string CurrentLanguageCode() const;                // the default one until one is set
     void SetCurrentLanguageCode(const std::string& code);   // "Default" is the system's
@@ -58,9 +55,7 @@ private:
     void Load();
     void Add(const CsvTable& table);
     void NameLanguages();
-    const std::string* Find(const std::string& languageCode, const std::string& key) const;
+    std::string LoadedLanguage(const std::string& languageCode) const;
 
-    std::unordered_map<std::string, Texts> languages;
     std::vector<std::string> languageCodes, nativeNames;
-    std::string currentLanguageCode;
 };

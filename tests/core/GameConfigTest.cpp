@@ -7,7 +7,9 @@
 #include "core/config/records/BossChallengeDataBase.h"
 #include "core/config/records/BossLevelData.h"
 #include "core/config/records/SwordBuffConfigData.h"
+#include "engine/data/CsvTable.h"
 #include "engine/data/Files.h"
+#include "engine/data/Text.h"
 
 namespace {
 
@@ -114,9 +116,18 @@ TEST_F(GameTablesTest, EveryKeyHasATextInEachLanguage) {
         for (const std::string& key : keys) {
             EXPECT_NE(texts->GetL10NContentByKey(code, key, ""), "") << code << ": " << key;
         }
-        // A stray backslash throws.
-        for (auto& [key, text] : *texts->GetL10NContentDicByLanguageCode(code)) {
-            EXPECT_NO_THROW(texts->GetL10NContentByKey(code, key, "")) << code << ": " << key;
+    }
+}
+
+TEST_F(GameTablesTest, TextsHaveNoStrayBackslashAndAllThreeLanguages) {
+    for (const std::string& name : Files::List("assets/localisation")) {
+        CsvTable table = CsvTable::FromFile("assets/localisation/" + name);
+        for (int row = 1; row <= table.RowCount(); ++row) {
+            for (int column = 3; column <= 5; ++column) {
+                const std::string& text = table.Cell(row, column);
+                EXPECT_NE(text, "") << name << ", row " << row;
+                EXPECT_NO_THROW(Text::Unescape(text)) << text;
+            }
         }
     }
 }
