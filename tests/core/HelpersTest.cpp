@@ -2,9 +2,14 @@
 
 #include "arena/commentary/AveragePool.h"
 #include "core/config/BattleFieldSize.h"
+#include "core/config/ConfigValues.h"
 #include "core/config/IllegalWordDetection.h"
 #include "core/config/PropertyMonitor.h"
 #include "core/config/TagLayerConfig.h"
+#include "core/config/widgets/FPSCounter.h"
+#include "engine/ui/text/Label.h"
+#include "player/PlayerManager.h"
+#include "skills/SkillManager.h"
 
 namespace {
 
@@ -15,6 +20,15 @@ public:
     void SetGold(int value) { SetValue("gold", gold, value); }
     int gold = 0;
 };
+
+class Fighter : public UnitBase {
+public:
+    float HpMax() const override { return 200; }
+};
+REGISTER_COMPONENT(Fighter) {}
+
+class Skill_Somersault : public SkillBase {};
+REGISTER_COMPONENT(Skill_Somersault) {}
 
 }   // namespace
 
@@ -74,4 +88,39 @@ TEST_F(HelpersTest, NothingLiesOnALayerThatDoesNotExist) {
     Ref<SceneObject> object = SceneObject::New("Object");
     EXPECT_TRUE(TagLayerConfig::IsLayer(object, "Default"));
     EXPECT_FALSE(TagLayerConfig::IsLayer(object, "Nowhere"));
+}
+
+TEST_F(HelpersTest, NumbersInDataFollowTheTablesAndTheUnit) {
+    FloatSetConfig number{2, true, "SWORD"};
+    EXPECT_EQ(number.UpdateFloatValue(), 0.25f);
+    EXPECT_EQ((FloatSetConfig{2, false, "SWORD"}).UpdateFloatValue(), 2);
+
+    RefBossHpFactorFloat damage;
+    damage.Factor.StringKey = "SWORD";
+    EXPECT_EQ(damage.GetUpdatedValue(), 1250) << "of the boss";
+    EXPECT_EQ(damage.FloatValue, 1250);
+    MakeObject<PlayerManager>();
+    Ref<Fighter> player = MakeObject<Fighter>();
+    player->object->SetTag("Player");
+    damage.isBaseOnPlayer = true;
+    EXPECT_EQ(damage.GetUpdatedValue(), 50);
+    damage.UseUpdated = false;
+    damage.FloatValue = 7;
+    EXPECT_EQ(damage.GetUpdatedValue(), 7);
+
+    SkillConditionFloat length{1, 3, "Skill_Somersault"};
+    player->object->Add<SkillManager>();
+    EXPECT_EQ(length.GetValue(player), 1);
+    SceneObject::New("Skills", player->object)->Add<Skill_Somersault>();
+    EXPECT_EQ(length.GetValue(player), 3);
+    EXPECT_EQ(length.GetValue(), 1);
+}
+
+TEST_F(HelpersTest, TheFrameRateIsShownOnRequest) {
+    Ref<Label> label = MakeObject<Label>();
+    label->object->Add<FPSCounter>();
+    EXPECT_FALSE(FPSCounter::instance->IsShow());
+    FPSCounter::instance->ToggleActive();
+    Run(0.6f);
+    EXPECT_EQ(label->Text(), "FPS:50");
 }

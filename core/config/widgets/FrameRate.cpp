@@ -4,11 +4,11 @@
 
 bool FrameRate::Count() {
     constexpr double period = 0.5;
-    if (nextMeasure == 0) nextMeasure = Time::Real() + period;
-    ++frames;
-    if (Time::Real() <= nextMeasure) return false;
+    if (nextMeasure > 0) ++frames;
+    if (!Time::HasCome(Time::Real(), nextMeasure)) return false;
+    bool isFirst = nextMeasure == 0;
     rate = static_cast<int>(frames / period);
     frames = 0;
     nextMeasure = Time::Real() + period;
-    return true;
+    return !isFirst;
 }

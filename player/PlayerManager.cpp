@@ -1,0 +1,14 @@
+#include "player/PlayerManager.h"
+
+#include "core/config/TagLayerConfig.h"
+#include "engine/Scenes.h"
+
+REGISTER_COMPONENT(PlayerManager) { Order(-50); }
+
+void PlayerManager::OnCreate() { instance = this; }
+
+Ref<UnitBase> PlayerManager::PlayerUnit() {
+    if (playerUnit) return playerUnit;
+    if (Ref<SceneObject> player = Scenes::FindByTag(TagLayerConfig::PlayerTag)) playerUnit = player->Get<UnitBase>();
+    return playerUnit;
+}
