@@ -9,6 +9,7 @@ void PlayerManager::OnCreate() { instance = this; }
 
 Ref<UnitBase> PlayerManager::PlayerUnit() {
     if (playerUnit) return playerUnit;
-    if (Ref<SceneObject> player = Scenes::FindByTag(TagLayerConfig::PlayerTag)) playerUnit = player->Get<UnitBase>();
+    Ref<SceneObject> player = Scenes::FindByTag(TagLayerConfig::PlayerTag);
+    if (player) playerUnit = player->Get<UnitBase>();
     return playerUnit;
 }

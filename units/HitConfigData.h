@@ -13,6 +13,10 @@ struct HitConfigData {
     std::string NormHitEffName, CriticalEffName;
     std::string NormAudioName, CriticalAudioName;
 
-    const std::string& GetEffectName(bool isCritical) const { return isCritical ? CriticalEffName : NormHitEffName; }
-    const std::string& GetAudioName(bool isCritical) const { return isCritical ? CriticalAudioName : NormAudioName; }
+    const std::string& GetEffectName(bool isCritical) const {
+        return isCritical ? CriticalEffName : NormHitEffName;
+    }
+    const std::string& GetAudioName(bool isCritical) const {
+        return isCritical ? CriticalAudioName : NormAudioName;
+    }
 };

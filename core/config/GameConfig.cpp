@@ -181,8 +181,8 @@ const OrderedMap<int, std::string>& FansSelfDescriptionDict() {
 
 const std::vector<HitConfigData>& HitConfigList() {
     return Read(All().hits, CFG_HIT_BEHAVIOUR, [](const CsvTable& table, int row, auto& hits) {
-        hits.push_back({table.Enum<AttackMaterial>(row, 1), table.Enum<UnitMaterial>(row, 2), table.Cell(row, 3),
-                        table.Cell(row, 4), table.Cell(row, 5), table.Cell(row, 6)});
+        hits.push_back({table.Enum<AttackMaterial>(row, 1), table.Enum<UnitMaterial>(row, 2),
+                        table.Cell(row, 3), table.Cell(row, 4), table.Cell(row, 5), table.Cell(row, 6)});
     });
 }
 
@@ -223,7 +223,9 @@ int GetChallengeBattleIndexByChallengeID(int challengeID) {
 
 const ::AudienceConfig* AudienceConfig() {
     Shared<::AudienceConfig>& audience = All().audience;
-    if (!audience && AssetExists("AudienceConfig.json")) audience = Shared<::AudienceConfig>("AudienceConfig");
+    if (!audience && AssetExists("AudienceConfig.json")) {
+        audience = Shared<::AudienceConfig>("AudienceConfig");
+    }
     return audience ? &*audience : nullptr;
 }
 

@@ -10,8 +10,8 @@ namespace IllegalWordDetection {
 
 // Adds to the words that are known.
 void Init(const std::vector<std::string>& badwords);
-// By the place of its start the length of each word found. The shortest word at a place counts, and the search
-// goes on behind it.
+// By the place of its start the length of each word found. The shortest word at a place counts, and the
+// search goes on behind it.
 std::map<int, int> DetectIllegalWords(const std::string& text);
 // The text with the first character of `mask` in place of all that belongs to such words.
 std::string Filter(const std::string& text, const std::string& mask);

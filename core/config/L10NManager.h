@@ -31,9 +31,10 @@ public:
     static inline Ref<L10NManager> instance;
     static inline Event<const std::string&, L10NManager&> OnLanguageChanged;
 
-    // The current language's text, then the default language's, then `defaultValue`. Backslash sequences such
-    // as \n become what they stand for, in `defaultValue` too.
-    static std::string GetCurrentL10NContentByKey(const std::string& key, const std::string& defaultValue = "");
+    // The current language's text, then the default language's, then `defaultValue`. Backslash sequences
+    // such as \n become what they stand for, in `defaultValue` too.
+    static std::string GetCurrentL10NContentByKey(const std::string& key,
+                                                  const std::string& defaultValue = "");
     // An unknown language counts as the default one.
     std::string GetL10NContentByKey(const std::string& languageCode, const std::string& key,
                                     const std::string& defaultValue) const;

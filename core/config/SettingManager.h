@@ -13,8 +13,8 @@ public:
     static inline Ref<SettingManager> instance;
 
     static Settings& LiveSettings();
-    // Reads the file, or makes it, and applies everything. What can't be read is told in the log; the settings
-    // before it and the initial values of the others then count.
+    // Reads the file, or makes it, and applies everything. What can't be read is told in the log; the
+    // settings before it and the initial values of the others then count.
     static void Init();
     static void RestoreToDefault();
     static void Save();   // what has changed; applies everything, too

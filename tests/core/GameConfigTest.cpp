@@ -2,6 +2,7 @@
 
 #include "tests/support/EngineTest.h"
 
+#include "arena/AudienceConfig.h"
 #include "battle/BattleManager.h"
 #include "core/config/L10NManager.h"
 #include "core/config/records/BossChallengeDataBase.h"
@@ -86,6 +87,11 @@ TEST_F(GameConfigTest, AMissingTableIsToldOnceAndIsEmptyFromThenOn) {
     EXPECT_EQ(GameConfig::SwordBuffDataDict().Count(), 0);
 }
 
+TEST_F(GameConfigTest, TheKindsOfSpectatorsStandInAFileOfTheirOwn) {
+    ASSERT_TRUE(GameConfig::AudienceConfig());
+    EXPECT_EQ(GameConfig::AudienceConfig()->RandomConfigSetList.at(0).weight, 2);
+}
+
 TEST_F(GameConfigTest, DevelopersMaySwitchThingsOnInAFile) {
     std::string path = Files::ProgramFolder() + "/develop.ini";
     EXPECT_FALSE(GameConfig::GetDevelopConfigValue("EnableConsole", false));
@@ -150,7 +156,8 @@ TEST_F(GameTablesTest, ABattleCanBeFoughtWithWhatTheTablesSay) {
     }
     for (int attack = 0; attack < 3; ++attack) {
         for (int unit = 0; unit < 4; ++unit) {
-            const HitConfigData* hit = GameConfig::FindHitBehaviour(AttackMaterial(attack), UnitMaterial(unit));
+            const HitConfigData* hit =
+                GameConfig::FindHitBehaviour(AttackMaterial(attack), UnitMaterial(unit));
             ASSERT_TRUE(hit) << attack << " on " << unit;
             EXPECT_TRUE(Templates::Has(hit->NormHitEffName) && Templates::Has(hit->CriticalEffName));
         }

@@ -7,6 +7,7 @@
 #include "core/config/PropertyMonitor.h"
 #include "core/config/TagLayerConfig.h"
 #include "core/config/widgets/FPSCounter.h"
+#include "core/config/widgets/HintPartBase.h"
 #include "engine/ui/text/Label.h"
 #include "player/PlayerManager.h"
 #include "skills/SkillManager.h"
@@ -114,6 +115,17 @@ TEST_F(HelpersTest, NumbersInDataFollowTheTablesAndTheUnit) {
     SceneObject::New("Skills", player->object)->Add<Skill_Somersault>();
     EXPECT_EQ(length.GetValue(player), 3);
     EXPECT_EQ(length.GetValue(), 1);
+}
+
+TEST_F(HelpersTest, AHintShowsWhatThePlayerHoldsInHand) {
+    Ref<MovementHint> hint = MakeObject<MovementHint>();
+    hint->KyeboardMouseHint = SceneObject::New("WASD", hint->object);
+    hint->GamePad = SceneObject::New("Stick", hint->object);
+    hint->Hide();
+    hint->Show();
+    EXPECT_TRUE(hint->object->IsActive());
+    EXPECT_EQ(hint->ShowedTypeNode(), hint->KyeboardMouseHint);
+    EXPECT_FALSE(hint->GamePad->IsActive());
 }
 
 TEST_F(HelpersTest, TheFrameRateIsShownOnRequest) {

@@ -46,7 +46,8 @@ TEST_F(L10NTest, TextsAreFoundInOneLanguageAfterTheOther) {
 
 TEST_F(L10NTest, LabelsFollowTheLanguage) {
     std::vector<std::string> announced;
-    L10NManager::OnLanguageChanged.Add(texts, [&](const std::string& code, L10NManager&) { announced.push_back(code); });
+    L10NManager::OnLanguageChanged.Add(
+        texts, [&](const std::string& code, L10NManager&) { announced.push_back(code); });
     Ref<Label> plain = MakeObject<Label>();
     plain->SetKey("Both");
     Ref<Label> label = MakeObject<Label>();

@@ -75,7 +75,8 @@ TEST_F(SettingsTest, WeakMachinesStartWithPlainerPictures) {
         Service<Device>().graphicsMemory = given.graphicsMemory;
         Service<Device>().system = given.system;
         SettingManager::RestoreToDefault();
-        EXPECT_EQ(SettingManager::LiveSettings().quality, given.quality) << given.system << ", " << given.memory;
+        EXPECT_EQ(SettingManager::LiveSettings().quality, given.quality)
+            << given.system << ", " << given.memory << " MB";
     }
 }
 

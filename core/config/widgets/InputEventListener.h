@@ -11,7 +11,9 @@ public:
     Callback onClick, onDown, onEnter, onExit, onUp, onSelect, onUpdateSelect;
 
     // The one on the object, added if there is none.
-    static Ref<InputEventListener> Get(Ref<SceneObject> object) { return object->GetOrAdd<InputEventListener>(); }
+    static Ref<InputEventListener> Get(Ref<SceneObject> object) {
+        return object->GetOrAdd<InputEventListener>();
+    }
 
     void OnPointerClick(const PointerEvent&) override { Call(onClick); }
     void OnPointerDown(const PointerEvent&) override { Call(onDown); }
