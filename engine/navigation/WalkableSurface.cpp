@@ -21,7 +21,7 @@ static std::vector<WalkableSurface*> surfaces;
 
 // What moves by itself is neither ground nor obstacle.
 static bool StandsStill(const Collider& collider) {
-    return !collider.isTrigger && collider.IsEnabled() && !collider.object->GetAbove<Agent>();
+    return !collider.IsTrigger() && collider.IsEnabled() && !collider.object->GetAbove<Agent>();
 }
 
 void WalkableSurface::Build() {
