@@ -2,6 +2,8 @@
 
 #include "engine/graphics/Picture.h"
 
+#include <memory>
+
 class Texture;
 
 namespace Graphics {
@@ -10,6 +12,10 @@ namespace Graphics {
 Texture& Screen();
 int Width();
 int Height();
+
+// What the cameras of the screen see at this moment, without the UI, as a still picture: a backdrop for
+// menus. The blur goes from 0 to 1.
+std::shared_ptr<Texture> FreezeScene(float blur = 0.5f);
 
 // The last frame that was drawn.
 Picture TakePicture();

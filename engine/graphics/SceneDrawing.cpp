@@ -7,6 +7,7 @@
 #include "engine/graphics/Context.h"
 #include "engine/graphics/DrawableList.h"
 #include "engine/graphics/Graphics.h"
+#include "engine/graphics/HelperLines.h"
 #include "engine/graphics/Texture.h"
 #include "engine/graphics/crowd/CrowdPictures.h"
 #include "engine/graphics/light/Environment.h"
@@ -121,6 +122,7 @@ void DrawScene(const Camera& camera, const Canvas& canvas, bool glowInAlpha) {
     Outline::DrawAll(view, space);
     if (camera.clears && camera.showsSky && camera.background.a >= 1) Sky::Draw(view);
 
+    Lighting::EndGlowInAlpha();
     view.pass = Pass::Transparent;
     std::vector<Drawable*> transparent = DrawableList::Find(Pass::Transparent, camera.mask, space);
     Sort(transparent, view);
@@ -129,8 +131,23 @@ void DrawScene(const Camera& camera, const Canvas& canvas, bool glowInAlpha) {
     MeshQueue::Shared().Flush(view);
     DrawPass(transparent, view);
 
+    if (!camera.Target()) HelperLines::Draw(view);
+
     glDepthMask(GL_TRUE);
     glDisable(GL_SCISSOR_TEST);
+}
+
+static void DrawScreenCameras(const Texture& screen) {
+    bool canGlow = Finishing::CanGlow();
+    MeshQueue::Shared().ForgetGlow();
+    Canvas canvas(screen.Width(), screen.Height());
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    for (Camera* camera : Camera::Enabled()) {
+        if (!camera->Target()) DrawScene(*camera, canvas, canGlow);
+    }
+    Finishing::Finish(canvas, screen, canGlow && MeshQueue::Shared().HadGlow());
 }
 
 namespace Graphics {
@@ -141,17 +158,14 @@ void DrawOwnTargets() {
     }
 }
 
-void DrawMainCamera() {
-    bool canGlow = Finishing::CanGlow();
-    MeshQueue::Shared().ForgetGlow();
-    Canvas canvas(Width(), Height());
-    glDisable(GL_SCISSOR_TEST);
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
-    for (Camera* camera : Camera::Enabled()) {
-        if (!camera->Target()) DrawScene(*camera, canvas, canGlow);
-    }
-    Finishing::Finish(canvas, Screen(), canGlow && MeshQueue::Shared().HadGlow());
+void DrawMainCamera() { DrawScreenCameras(Screen()); }
+
+std::shared_ptr<Texture> FreezeScene(float blur) {
+    auto frozen = std::make_shared<Texture>(Width(), Height());
+    if (!GraphicsContext::Number()) return frozen;
+    DrawScreenCameras(*frozen);
+    if (blur > 0) FullScreen::Blur(*frozen, *frozen, blur);
+    return frozen;
 }
 
 void StopCameras() {
@@ -162,6 +176,7 @@ void StopCameras() {
     ShadowMap::Stop();
     Lighting::Stop();
     Sky::Stop();
+    HelperLines::Stop();
     Canvas::Stop();
     Finishing::Stop();
     FullScreen::Stop();

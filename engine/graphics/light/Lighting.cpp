@@ -186,6 +186,8 @@ void Use(const DrawView& view, const Mat4* shadowSpace, bool glowInAlpha) {
     glBindBufferBase(GL_UNIFORM_BUFFER, Slot, buffer);
 }
 
+void EndGlowInAlpha() { variant %= 12; }
+
 int Variant() { return variant; }
 
 std::string Defines(int number) {

@@ -129,7 +129,7 @@ struct Outline {
     Vec2 normal;
 };
 
-constexpr int Sides = 24;
+constexpr int Sides = 32;
 
 // Pairs of outline points, from the lower end round the outside to the upper end.
 void Turn(MeshBuilder& builder, const std::vector<std::pair<Outline, Outline>>& pieces, const Vec3& size) {
