@@ -19,8 +19,9 @@ std::shared_ptr<Texture> FreezeScene(float blur = 0.5f);
 
 // The last frame that was drawn.
 Picture TakePicture();
-// Off-screen play draws only the frames of which a picture is taken. Cameras that draw into textures of
-// their own do so in any case.
+// Off-screen play draws only the frames of which a picture is taken. Cameras with textures of their own
+// then draw only now and then, but always in their first frame.
 void SetScreenWanted(bool wanted);
+bool IsScreenWanted();
 
 }   // namespace Graphics

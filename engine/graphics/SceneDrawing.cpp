@@ -154,7 +154,7 @@ namespace Graphics {
 
 void DrawOwnTargets() {
     for (Camera* camera : Camera::Enabled()) {
-        if (camera->Target()) DrawScene(*camera, *camera->Target());
+        if (camera->Target() && (IsScreenWanted() || camera->IsPictureOld())) camera->DrawNow();
     }
 }
 
