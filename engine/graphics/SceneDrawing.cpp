@@ -7,7 +7,6 @@
 #include "engine/graphics/Context.h"
 #include "engine/graphics/DrawableList.h"
 #include "engine/graphics/Graphics.h"
-#include "engine/graphics/HelperLines.h"
 #include "engine/graphics/Texture.h"
 #include "engine/graphics/crowd/CrowdPictures.h"
 #include "engine/graphics/light/Environment.h"
@@ -131,8 +130,6 @@ void DrawScene(const Camera& camera, const Canvas& canvas, bool glowInAlpha) {
     MeshQueue::Shared().Flush(view);
     DrawPass(transparent, view);
 
-    if (!camera.Target()) HelperLines::Draw(view);
-
     glDepthMask(GL_TRUE);
     glDisable(GL_SCISSOR_TEST);
 }
@@ -158,7 +155,10 @@ void DrawOwnTargets() {
     }
 }
 
-void DrawMainCamera() { DrawScreenCameras(Screen()); }
+void DrawMainCamera() {
+    World::RunHook(Type::DrawHelpers);   // the lines that they add come into this picture
+    DrawScreenCameras(Screen());
+}
 
 std::shared_ptr<Texture> FreezeScene(float blur) {
     auto frozen = std::make_shared<Texture>(Width(), Height());
@@ -176,7 +176,6 @@ void StopCameras() {
     ShadowMap::Stop();
     Lighting::Stop();
     Sky::Stop();
-    HelperLines::Stop();
     Canvas::Stop();
     Finishing::Stop();
     FullScreen::Stop();
