@@ -94,7 +94,7 @@ void main() {
     result = vec4(Seen(base.rgb + glow, place), base.a);
 #elif defined(SHADING_Afterimage)
     float facing = abs(dot(normalize(normal), normalize(eye.xyz - place)));
-    result = vec4(Seen(base.rgb + glow, place), base.a * mix(1.0, 0.4, facing));
+    result = vec4(Seen(base.rgb + glow, place), base.a * mix(1.0, 0.55, facing));
 #else
     vec3 side = normalize(normal), toEye = normalize(eye.xyz - place);
     vec3 received = LightOn(place, side, shadowPlace);
@@ -109,8 +109,10 @@ void main() {
     // Upright surfaces light up toward their edges, which sets bodies off from the ground.
     lit += skyLight.rgb * (skyLight.w * edge * edge * edge * (1.0 - side.y * side.y));
 #if defined(SHADING_EmissionBrightCycle)
-    glow *= 0.6 + 0.6 * sin(eye.w * 4.0);
+    glow *= 0.55 + 0.45 * sin(eye.w * 4.0);
 #endif
+    // Own light takes the place of the lamps': added on top it would only bleach the colour.
+    lit *= 1.0 - 0.6 * min(max(glow.r, max(glow.g, glow.b)), 1.0);
     result = vec4(Seen(lit + glow, place), base.a);
 #if defined(SHADING_OcclusionTransparent)
     result.a *= 0.3;
