@@ -3,8 +3,8 @@
 #include "engine/Log.h"
 #include "engine/graphics/Frustum.h"
 #include "engine/graphics/Graphics.h"
-#include "engine/graphics/SceneDrawing.h"
 #include "engine/graphics/Texture.h"
+#include "engine/graphics/scene/SceneDrawing.h"
 
 #include <glm/gtc/matrix_transform.hpp>
 
