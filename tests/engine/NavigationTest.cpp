@@ -2,7 +2,9 @@
 
 #include "engine/navigation/Agent.h"
 #include "engine/navigation/WalkableSurface.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/CapsuleCollider.h"
 #include "engine/trees/BehaviourTree.h"
 
 #include <chrono>
@@ -82,6 +84,26 @@ TEST_F(NavigationTest, WithoutAPathItLeavesTheObjectToOthers) {
     agent->object->SetPosition({0, 9, -3});
     agent->SetEnabled(true);
     EXPECT_LT(Distance(agent->Position(), {0, 2, -3}), 0.01f);
+}
+
+TEST_F(NavigationTest, AnAgentAndItsBodyDoNotFightOverThePlace) {
+    Ref<Agent> agent = PutAgent({0, 0, -5});
+    agent->object->Add<CapsuleCollider>()->SetCenter({0, 1, 0});
+    Ref<Body> body = agent->object->Add<Body>();
+    body->freezeRotation = AllAxes;
+    WalkableSurface::BuildAll();   // the own collider is no obstacle
+    agent->SetDestination({8, 0, -5});
+    Run(1);
+    EXPECT_NEAR(agent->Position().x, 5, 0.2f);
+    EXPECT_NEAR(agent->Position().y, 0, 0.05f);
+    Run(1);
+    EXPECT_TRUE(agent->HasArrived());
+    body->velocity = {0, 5, -3};   // knocked into the air
+    Run(0.4f);
+    EXPECT_GT(agent->Position().y, 0.8f);
+    Run(1);
+    EXPECT_LT(agent->Position().z, -7);
+    EXPECT_NEAR(agent->Position().y, 0, 0.05f);
 }
 
 TEST_F(NavigationTest, ARebuiltSurfaceOpensAndClosesWays) {
