@@ -15,6 +15,7 @@ public:
     // Where the story goes after the next battle; -1 leaves it.
     static inline int nextWinPlotID = -1;
     static inline int nextLosePlotID = -1;
+    static inline int nextBossLevel = 1;
 
     bool isNovice = false;   // the tutorial battle
     bool isLoseByBattle10DimensionGate = false;

@@ -46,7 +46,7 @@ public:
 
     virtual void OnBecameVisible() {}
     virtual void OnBecameInvisible() {}
-    virtual void OnDrawHelpers() {}   // after drawing: debug lines
+    virtual void OnDrawHelpers() {}   // for each picture: the place to add debug lines
     virtual void OnQuit() {}          // the program ends
 
     bool IsEnabled() const { return enabled; }

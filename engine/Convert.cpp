@@ -255,6 +255,17 @@ Value WriteEnum(int64_t number, const Type& type) {
 
 // --- References to objects
 
+SceneObject* FindObject(const std::string& path, SceneObject* origin) {
+    for (SceneObject* at = origin; at; at = at->Parent()) {
+        if (at->Name() == path) return at;
+        if (Ref<SceneObject> found = at->FindPath(path)) return found.Get();
+    }
+    if (origin) {
+        if (Ref<SceneObject> found = origin->Root()->FindBelow(path)) return found.Get();
+    }
+    return Scenes::FindPath(path).Get();
+}
+
 SceneObject* ReadObject(const Value& value, Reader& reader) {
     if (value.IsObject()) return dynamic_cast<SceneObject*>(value.AsObject().Get());
     const std::string& path = value.AsText();
@@ -268,15 +279,7 @@ SceneObject* ReadObject(const Value& value, Reader& reader) {
         reader.Mistake(value, "there is no template '" + name + "'");
         return nullptr;
     }
-    // From the nearest surroundings outward, so that short names do.
-    for (SceneObject* at = reader.origin; at; at = at->Parent()) {
-        if (at->Name() == path) return at;
-        if (Ref<SceneObject> found = at->FindPath(path)) return found.Get();
-    }
-    if (reader.origin) {
-        if (Ref<SceneObject> found = reader.origin->Root()->FindBelow(path)) return found.Get();
-    }
-    if (Ref<SceneObject> found = Scenes::FindPath(path)) return found.Get();
+    if (SceneObject* found = FindObject(path, reader.origin)) return found;
     reader.Mistake(value, "there is no object '" + path + "'");
     return nullptr;
 }

@@ -27,7 +27,7 @@ public:
     // over, an absent list or text may stand as null, and entries join those that a list already has.
     bool stored = false;
     bool ignoreCase = false;   // of member names
-    std::string place;         // "plot.level": the member being read, for messages
+    std::string place{};       // "plot.level": the member being read, for messages
 
     // Reports a mistake with file and line; reading goes on after it.
     void Mistake(const Value& at, std::string_view message);
@@ -109,6 +109,9 @@ DECLARE_CONVERTER(Quat);    // in files as Euler angles
 DECLARE_CONVERTER(Color);   // a palette name, "#RRGGBB", "#RRGGBBAA" or [r, g, b, a]
 DECLARE_CONVERTER(Value);   // as it stands
 
+// By name or path, from the nearest surroundings of `origin` outward, so that short names do. None when there is
+// no such object.
+SceneObject* FindObject(const std::string& path, SceneObject* origin);
 // Finds the object that a text names from the reader's origin; a component of it for other kinds.
 SceneObject* ReadObject(const Value& value, Reader& reader);
 template <class T>

@@ -23,6 +23,10 @@ public:
     Vec3 OnSphere();
     // An index with a chance in proportion to its weight; -1 when no weight is above 0.
     int Weighted(const std::vector<float>& weights);
+    template <class T>
+    const T& Pick(const std::vector<T>& items) {
+        return items.at(static_cast<size_t>(Range(0, static_cast<int>(items.size()))));
+    }
 
 private:
     uint64_t state;
@@ -43,8 +47,6 @@ inline Vec3 InSphere() { return Common().InSphere(); }
 inline Vec3 OnSphere() { return Common().OnSphere(); }
 inline int Weighted(const std::vector<float>& weights) { return Common().Weighted(weights); }
 template <class T>
-const T& Pick(const std::vector<T>& items) {
-    return items.at(static_cast<size_t>(Range(0, static_cast<int>(items.size()))));
-}
+const T& Pick(const std::vector<T>& items) { return Common().Pick(items); }
 
 }   // namespace Random

@@ -42,6 +42,7 @@ void SceneObject::SetTemplateName(const std::string& value) { templateName = Sha
 void SceneObject::SetLayer(int value) {
     layer = value;
     ++poseVersion;   // whoever follows the object looks at it again
+    if (poseNumber) changedPoses.push_back(poseNumber);
 }
 
 void SceneObject::SetLayerOfTree(int value) {
@@ -306,7 +307,15 @@ void SceneObject::PoseChanged() {
 void SceneObject::MarkMatrixOld() {
     if (matrixIsOld) return;   // then those below are marked as well
     matrixIsOld = true;
+    if (poseNumber) changedPoses.push_back(poseNumber);
     for (SceneObject* child : children) child->MarkMatrixOld();
+}
+
+std::vector<uint32_t> SceneObject::changedPoses;
+
+void SceneObject::SetPoseNumber(uint32_t number) {
+    poseNumber = number;
+    if (number) changedPoses.push_back(number);
 }
 
 uint32_t SceneObject::PoseVersion() const {

@@ -127,6 +127,12 @@ public:
     Vec3 DirectionToLocal(const Vec3& direction) const;
     // Goes up whenever the world pose may have changed.
     uint32_t PoseVersion() const;
+    // For the physics, which keeps copies of thousands of poses and can't ask each object all the time: the
+    // number enters the list when the object's world pose, parents or layer may have changed; once, until
+    // Matrix() is called again. 0 ends it.
+    void SetPoseNumber(uint32_t number);
+    uint32_t PoseNumber() const { return poseNumber; }
+    static std::vector<uint32_t> changedPoses;
 
 private:
     friend class World;
@@ -167,4 +173,5 @@ private:
     mutable Mat4 matrix{1};
     mutable bool matrixIsOld = true;
     uint32_t poseVersion = 1;
+    uint32_t poseNumber = 0;
 };

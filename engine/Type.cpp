@@ -72,8 +72,10 @@ std::vector<const Type*> Type::DerivedFrom(const Type& base) {
 }
 
 const std::vector<const Type*>& Type::Bases() const {
-    if (resolved) return bases;
-    resolved = true;
+    // A base class may become known only later, when somebody first asks for it.
+    if (basesAt == All().size()) return bases;
+    basesAt = All().size();
+    bases.clear();
     std::vector<const std::type_info*> direct;
     DirectBases(*info, direct);
     for (size_t i = 0; i < direct.size(); ++i) {

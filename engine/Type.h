@@ -130,7 +130,7 @@ private:
     bool isComponent = false;
     mutable std::vector<const FieldInfo*> allFields;   // made on first use
     mutable std::vector<const Type*> bases;
-    mutable bool resolved = false;
+    mutable size_t basesAt = 0;   // how many types there were when they were looked up
 };
 
 template <class T>

@@ -28,6 +28,9 @@ public:
     Value(List v) : data(std::move(v)) {}
     Value(Map v) : data(std::move(v)) {}
     Value(Ref<Referable> v) : data(v) {}
+    // A plain pointer would silently become `true`.
+    template <class T, class = std::enable_if_t<!std::is_same_v<std::remove_cv_t<T>, char>>>
+    Value(T*) = delete;
 
     bool IsNone() const { return data.index() == 0; }
     bool IsBool() const { return std::holds_alternative<bool>(data); }

@@ -51,7 +51,7 @@ void YardBlade::CloseHitBox() {
 
 void YardBlade::OnTriggerOfHitBox(Ref<SceneObject> other) {
     Ref<YardDummy> dummy = other->GetAbove<YardDummy>();
-    if (!dummy || std::find(struck.begin(), struck.end(), dummy->object) != struck.end()) return;
+    if (!dummy || std::find(struck.begin(), struck.end(), Ref(dummy->object)) != struck.end()) return;
     struck.push_back(dummy->object);
     dummy->TakeBlow(RoundHalfToEven(static_cast<float>(damage) * strength), hitBox->Position());
     YardCamera::Shake(0.5f * strength, 0.18f);

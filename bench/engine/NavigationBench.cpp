@@ -2,32 +2,25 @@
 #include "engine/Systems.h"
 #include "engine/navigation/Agent.h"
 #include "engine/navigation/WalkableSurface.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/MeshCollider.h"
 
 #include <benchmark/benchmark.h>
 
 namespace {
 
-// Upright, with as many corners as it is made with; four make a turned box.
-class Column : public Collider {
-public:
-    float radius = 1, height = 1;
-    int sides = 4;
-
-    Bounds WorldBounds() const override { return {Position(), {radius, height / 2, radius}}; }
-    void AppendTriangles(std::vector<Vec3>& corners) const override {
-        auto edge = [&](int i, float y) {
-            float angle = TwoPi * static_cast<float>(i) / static_cast<float>(sides);
-            return Position() + Vec3(std::cos(angle) * radius, y * height / 2, std::sin(angle) * radius);
-        };
-        for (int i = 0; i < sides; ++i) {
-            for (const Vec3& corner : {edge(i, 1), edge(i + 1, 1), Position() + Up * height * 0.5f, edge(i, -1),
-                                       edge(i + 1, -1), edge(i, 1), edge(i + 1, -1), edge(i + 1, 1), edge(i, 1)}) {
-                corners.push_back(corner);
-            }
-        }
+// An upright column with as many corners as it is made with; four make a turned box.
+std::vector<Vec3> Column(float radius, float height, int sides) {
+    std::vector<Vec3> corners;
+    auto edge = [&](int i, float y) {
+        float angle = TwoPi * static_cast<float>(i) / static_cast<float>(sides);
+        return Vec3(std::cos(angle) * radius, y * height / 2, std::sin(angle) * radius);
+    };
+    for (int i = 0; i < sides; ++i) {
+        Vec3 a = edge(i, 1), b = edge(i + 1, 1), c = edge(i, -1), d = edge(i + 1, -1);
+        corners.insert(corners.end(), {a, b, Up * height * 0.5f, c, d, a, d, b, a});
     }
-};
+    return corners;
+}
 
 // A disc of radius 21 with a dozen pillars.
 class Arena {
@@ -47,10 +40,7 @@ public:
     void Add(const Vec3& place, float radius, float height, int sides) {
         Ref<SceneObject> object = SceneObject::New("Column", root);
         object->SetPosition(place);
-        Ref<Column> column = object->Add<Column>();
-        column->radius = radius;
-        column->height = height;
-        column->sides = sides;
+        object->Add<MeshCollider>()->SetTriangles(Column(radius, height, sides));
     }
 
     Ref<SceneObject> root = SceneObject::New("Arena");

@@ -1,17 +1,111 @@
 #include "core/config/L10NManager.h"
 
-REGISTER_COMPONENT(L10NManager) {}
+#include "engine/data/CsvTable.h"
+#include "engine/data/Files.h"
+#include "engine/data/Language.h"
+#include "engine/data/Text.h"
+#include "engine/services/Device.h"
+#include "engine/services/Service.h"
+#include "engine/ui/UI.h"
 
-static const std::string noLanguage;
-static const std::vector<std::string> noLanguages;
+#include <algorithm>
 
-std::string L10NManager::GetCurrentL10NContentByKey(const std::string&, const std::string& defaultValue) {
-    return defaultValue;
+REGISTER_ENUM(L10NLoadMode) {
+    Member("File", L10NLoadMode::File);
+    Member("EngineAsset", L10NLoadMode::EngineAsset);
 }
-const std::string& L10NManager::CurrentLanguageCode() const { return noLanguage; }
-void L10NManager::SetCurrentLanguageCode(const std::string&) {}
-std::string L10NManager::GetDefaultLanguageCode() { return "en"; }
-bool L10NManager::IsChinese() const { return false; }
-const std::vector<std::string>& L10NManager::LanguageCodeList() const { return noLanguages; }
-const std::vector<std::string>& L10NManager::NativeNameList() const { return noLanguages; }
-int L10NManager::IndexOfLanguageCode(const std::string&) const { return 0; }
+
+REGISTER_COMPONENT(L10NManager) {
+    Order(-100);   // others show texts as soon as they are made
+    Field("csvLoadMode", &L10NManager::csvLoadMode);
+    Field("csvFileNames", &L10NManager::csvFileNames);
+    Field("csvAssets", &L10NManager::csvAssets);
+}
+
+void L10NManager::OnCreate() {
+    instance = this;
+    UI::SetTextSource([](const std::string& key) { return GetCurrentL10NContentByKey(key, key); });
+    Load();
+}
+
+void L10NManager::Load() {
+    if (csvLoadMode == L10NLoadMode::EngineAsset) {
+        for (const std::string& asset : csvAssets) {
+            if (asset.empty()) throw CsvError("Text Asset未指定");
+            Add(CsvTable::FromAsset(asset));
+        }
+        return;
+    }
+    for (const std::string& name : csvFileNames) {
+        std::string path = Files::AssetFolder() + "/" + name;
+        if (!Files::IsFolder(path)) {
+            Add(CsvTable::FromFile(path));
+            continue;
+        }
+        for (const std::string& file : Files::List(path)) {
+            if (file.ends_with(".csv")) Add(CsvTable::FromFile(path + "/" + file));
+        }
+    }
+}
+
+void L10NManager::Add(const CsvTable& table) {
+    bool isFirst = languageCodes.empty();
+    for (int column = 3; column <= table.ColumnCount(); ++column) {
+        const std::string& code = table.Cell(1, column);
+        if (isFirst && code.find("hexie") == std::string::npos) languageCodes.push_back(code);
+        for (int row = 2; row <= table.RowCount(); ++row) {
+            Language::Add(code, table.Cell(row, 1), table.Cell(row, column));
+        }
+    }
+    if (isFirst) NameLanguages();
+}
+
+void L10NManager::NameLanguages() {
+    for (const std::string& code : languageCodes) {
+        const std::string* own = Language::Find(code, NATIVE_NAME_KEY);
+        std::string name = own && !own->empty() ? *own : Device::NativeLanguageName(code);
+        nativeNames.push_back(name.empty() ? code : name);
+    }
+}
+
+std::string L10NManager::LoadedLanguage(const std::string& languageCode) const {
+    if (Language::Has(languageCode)) return languageCode;
+    std::string byDefault = GetDefaultLanguageCode();
+    return Language::Has(byDefault) || languageCodes.empty() ? byDefault : languageCodes.front();
+}
+
+std::string L10NManager::GetL10NContentByKey(const std::string& languageCode, const std::string& key,
+                                             const std::string& defaultValue) const {
+    const std::string* text = Language::Find(LoadedLanguage(languageCode), key);
+    // A text that is still to be translated, not one that is missing.
+    if (text && text->empty()) text = Language::Find(GetDefaultLanguageCode(), key);
+    return Text::Unescape(text && !text->empty() ? *text : defaultValue);
+}
+
+std::string L10NManager::GetCurrentL10NContentByKey(const std::string& key, const std::string& defaultValue) {
+    if (!instance) return Text::Unescape(defaultValue);
+    return instance->GetL10NContentByKey(instance->CurrentLanguageCode(), key, defaultValue);
+}
+
+std::string L10NManager::CurrentLanguageCode() const {
+    return Language::Current().empty() ? GetDefaultLanguageCode() : Language::Current();
+}
+
+void L10NManager::SetCurrentLanguageCode(const std::string& code) {
+    std::string wanted = code == "Default" ? GetDefaultLanguageCode() : code;
+    if (wanted == Language::Current()) return;
+    Language::Choose(wanted);
+    OnLanguageChanged(wanted, *this);
+}
+
+std::string L10NManager::GetDefaultLanguageCode() {
+    return Service<Device>().language.starts_with("zh") ? "zh-CN" : "en";
+}
+
+bool L10NManager::IsChinese() const { return CurrentLanguageCode().find("zh") != std::string::npos; }
+bool L10NManager::IsTranditionalChinese() const { return CurrentLanguageCode() == "zh-TW"; }
+
+int L10NManager::IndexOfLanguageCode(const std::string& code) const {
+    auto found = std::find(languageCodes.begin(), languageCodes.end(), code);
+    return found == languageCodes.end() ? 0 : static_cast<int>(found - languageCodes.begin());
+}

@@ -6,20 +6,57 @@
 #include <string>
 #include <vector>
 
-// The texts of the game in the player's language.
+class CsvTable;
+
+enum class L10NLoadMode { File = 0, EngineAsset = 1 };
+
+// The texts of the game in the player's language. Each table has a key in column 1, remarks in column 2, and
+// from column 3 on a language each, named in the header:
+//
+//     key,note,zh-CN,en,zh-TW
+//     HomePanel.Start,,开始游戏,Start,開始遊戲
+//
+// A column with "hexie" in its name holds other wordings; it is not offered as a language.
 class L10NManager : public Component {
 public:
+    static constexpr const char* NATIVE_NAME_KEY = "NativeName";
+
+    // The first table says which languages are offered and what they call themselves. Of a key that several
+    // tables have the last text counts.
+    L10NLoadMode csvLoadMode = L10NLoadMode::File;
+    // In the folder of the assets; a folder stands for all tables in it.
+    std::vector<std::string> csvFileNames{"localisation/languages.csv", "localisation"};
+    std::vector<std::string> csvAssets;   // for the other mode: texts of the assets, without ending
+
     static inline Ref<L10NManager> instance;
     static inline Event<const std::string&, L10NManager&> OnLanguageChanged;
 
-    // The current language's text, then the default language's, then `defaultValue`.
-    static std::string GetCurrentL10NContentByKey(const std::string& key, const std::string& defaultValue = "");
+    // The current language's text, then the default language's, then `defaultValue`. Backslash sequences
+    // such as \n become what they stand for, in `defaultValue` too.
+    static std::string GetCurrentL10NContentByKey(const std::string& key,
+                                                  const std::string& defaultValue = "");
+    // An unknown language counts as the default one.
+    std::string GetL10NContentByKey(const std::string& languageCode, const std::string& key,
+                                    const std::string& defaultValue) const;
 
-    const std::string& CurrentLanguageCode() const;
+    std::string CurrentLanguageCode() const;                // the default one until one is set
     void SetCurrentLanguageCode(const std::string& code);   // "Default" is the system's
     static std::string GetDefaultLanguageCode();
     bool IsChinese() const;
-    const std::vector<std::string>& LanguageCodeList() const;
-    const std::vector<std::string>& NativeNameList() const;
-    int IndexOfLanguageCode(const std::string& code) const;
+    bool IsTranditionalChinese() const;
+
+    // The offered languages, in the order of the table.
+    const std::vector<std::string>& LanguageCodeList() const { return languageCodes; }
+    const std::vector<std::string>& NativeNameList() const { return nativeNames; }
+    int IndexOfLanguageCode(const std::string& code) const;   // 0 for unknown ones
+
+    void OnCreate() override;
+
+private:
+    void Load();
+    void Add(const CsvTable& table);
+    void NameLanguages();
+    std::string LoadedLanguage(const std::string& languageCode) const;
+
+    std::vector<std::string> languageCodes, nativeNames;
 };

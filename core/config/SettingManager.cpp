@@ -1,17 +1,107 @@
 #include "core/config/SettingManager.h"
 
-#include "core/config/Settings.h"
+#include "core/config/L10NManager.h"
+#include "core/config/QualityManager.h"
+#include "core/util/CommonUtil.h"
+#include "engine/Guard.h"
+#include "engine/data/Files.h"
+#include "engine/data/Text.h"
+#include "engine/services/Device.h"
+#include "engine/services/Service.h"
+#include "engine/sound/Sound.h"
 
-REGISTER_COMPONENT(SettingManager) {}
+REGISTER_COMPONENT(SettingManager) { Field("logChange", &SettingManager::logChange); }
+
+// The description of a phone's system has its major version at the 12th character: "Android OS 10 / API-29".
+static int SystemVersion(const std::string& system) {
+    int version = 0;
+    if (system.size() >= 13) Text::Read(std::string_view(system).substr(11, 2), version);
+    return version == 0 ? 8 : version;
+}
+
+static QualityLevel DefaultQuality() {
+    const Device& device = Service<Device>();
+    bool isWeak = device.memory <= 2048 || device.graphicsMemory <= 1024 || SystemVersion(device.system) < 8;
+    return isWeak ? QualityLevel::Normal : QualityLevel::High;
+}
 
 Settings& SettingManager::LiveSettings() {
     static Settings settings;
     return settings;
 }
-void SettingManager::Init() {}
-void SettingManager::RestoreToDefault() {}
-void SettingManager::Save() {}
-void SettingManager::BeginModify() {}
-void SettingManager::EndModify() {}
-void SettingManager::CancelModify() {}
-void SettingManager::Apply() {}
+
+void SettingManager::OnCreate() { instance = this; }
+
+void SettingManager::OnStart() {
+    LiveSettings().logChange = logChange;
+    LiveSettings().PropertyChanged.Add(this, &SettingManager::OnSettingsChanged);
+    Init();
+}
+
+void SettingManager::Init() {
+    Settings& settings = LiveSettings();
+    settings.fileName = Files::UserFolder() + "/" + SETTINGS_FILE_NAME;
+    Guard::Run("the settings", [&] {
+        if (Files::Exists(settings.fileName)) {
+            settings.Load();
+        } else {
+            RestoreToDefault();
+            settings.Save(false);
+        }
+    });
+    settings.ForceApply();
+}
+
+void SettingManager::RestoreToDefault() {
+    Settings defaults;
+    for (Setting<int>* volume : {&defaults.volume, &defaults.BGM, &defaults.SFX, &defaults.audienceVolume,
+                                 &defaults.commentatorVolume}) {
+        *volume = 70;
+    }
+    defaults.language = L10NManager::GetDefaultLanguageCode();
+    defaults.quality = static_cast<int>(DefaultQuality());
+    LiveSettings().RestoreToOther(defaults);
+    EndModify();
+}
+
+void SettingManager::Save() {
+    LiveSettings().ForceApply();
+    LiveSettings().Save(true);
+    EndModify();
+}
+
+void SettingManager::BeginModify() {
+    if (beforeModification) return;
+    beforeModification = std::make_unique<Settings>();
+    beforeModification->RestoreToOther(LiveSettings());
+}
+
+void SettingManager::EndModify() { beforeModification.reset(); }
+
+void SettingManager::CancelModify() {
+    if (beforeModification) LiveSettings().RestoreToOther(*beforeModification);
+    Apply();
+}
+
+void SettingManager::Apply() {
+    LiveSettings().ForceApply();
+    EndModify();
+}
+
+void SettingManager::OnSettingsChanged(Settings& sender, const std::string& propertyName) {
+    auto setVolume = [&](const Setting<int>& setting, const char* parameter) {
+        if (propertyName == setting.name) Sound::SetVolume(parameter, static_cast<float>(setting.Value()));
+    };
+    setVolume(sender.volume, "Main");
+    setVolume(sender.BGM, "Music");
+    setVolume(sender.SFX, "SFX");
+    setVolume(sender.audienceVolume, "Audience");
+    setVolume(sender.commentatorVolume, "VO");
+    if (propertyName == sender.quality.name) {
+        QualityManager::SetQualityLevel(static_cast<QualityLevel>(sender.quality.Value()));
+    }
+    if (propertyName == sender.language.name) {
+        if (L10NManager::instance) L10NManager::instance->SetCurrentLanguageCode(sender.language);
+        CommonUtil::SetFlowchartLanguage(sender.language);
+    }
+}

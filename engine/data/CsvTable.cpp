@@ -3,7 +3,10 @@
 #include "engine/data/Files.h"
 #include "engine/data/Text.h"
 
+#include <SDL2/SDL_stdinc.h>
+
 #include <algorithm>
+#include <cstring>
 
 namespace {
 
@@ -27,6 +30,14 @@ std::string CellValue(std::string_view piece) {
         if (piece.substr(i, 2) == "\"\"") ++i;
     }
     return value;
+}
+
+std::string FromEncoding(const std::string& text, const char* encoding) {
+    char* converted = SDL_iconv_string("UTF-8", encoding, text.data(), text.size());
+    if (!converted) throw CsvError(std::string("not a text in ") + encoding);
+    std::string result = converted;
+    SDL_free(converted);
+    return result;
 }
 
 }   // namespace
@@ -60,9 +71,10 @@ CsvTable CsvTable::FromAsset(const std::string& path) {
     return {path, text};
 }
 
-CsvTable CsvTable::FromFile(const std::string& fullPath) {
+CsvTable CsvTable::FromFile(const std::string& fullPath, const char* encoding) {
     std::string text;
     if (!Files::Read(fullPath, text)) throw CsvError("指定的CSV文件不存在");
+    if (std::strcmp(encoding, "UTF-8") != 0) text = FromEncoding(text, encoding);
     return {fullPath, text};
 }
 
@@ -93,12 +105,30 @@ void CsvTable::AddRecord(std::string_view record) {
     columns = std::max(columns, static_cast<int>(row.size()));
 }
 
-const std::string& CsvTable::Cell(int row, int column) const {
-    static const std::string empty;
+void CsvTable::CheckRow(int row) const {
     if (row <= 0) throw CsvError("行数不能小于0");
     if (row > RowCount()) throw CsvError("没有当前行的数据");
+}
+
+void CsvTable::CheckColumn(int column) const {
     if (column <= 0) throw CsvError("列数不能小于0");
     if (column > columns) throw CsvError("没有当前列的数据");
+}
+
+void CsvTable::CheckLastRow(int row) const {
+    if (row == 0 || row < -1) throw CsvError("行数不能等于0或小于-1");
+    if (row != -1) CheckRow(row);
+}
+
+void CsvTable::CheckLastColumn(int column) const {
+    if (column == 0 || column < -1) throw CsvError("列数不能等于0或小于-1");
+    if (column != -1) CheckColumn(column);
+}
+
+const std::string& CsvTable::Cell(int row, int column) const {
+    static const std::string empty;
+    CheckRow(row);
+    CheckColumn(column);
     const std::vector<std::string>& cells = rows[static_cast<size_t>(row) - 1];
     return static_cast<size_t>(column) > cells.size() ? empty : cells[static_cast<size_t>(column) - 1];
 }

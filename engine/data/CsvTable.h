@@ -33,13 +33,20 @@ public:
     // `name` stands in messages about cells.
     CsvTable(std::string name, std::string_view text);
     static CsvTable FromAsset(const std::string& path);   // without ending
-    static CsvTable FromFile(const std::string& fullPath);
+    static CsvTable FromFile(const std::string& fullPath, const char* encoding = "UTF-8");
 
     const std::string& Name() const { return name; }
     int RowCount() const { return static_cast<int>(rows.size()); }
     int ColumnCount() const { return columns; }   // of the widest row
     // Empty where the row is shorter than others; an error outside the table.
     const std::string& Cell(int row, int column) const;
+
+    // Throw unless there is such a row or column.
+    void CheckRow(int row) const;
+    void CheckColumn(int column) const;
+    // The same for the last one of a range, where -1 stands for all.
+    void CheckLastRow(int row) const;
+    void CheckLastColumn(int column) const;
 
     int Int(int row, int column, Numbers numbers = Numbers::Strict) const;
     float Float(int row, int column, Numbers numbers = Numbers::Strict) const;

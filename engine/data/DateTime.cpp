@@ -66,7 +66,9 @@ int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(Date
 int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(DateOf(ticks).day())); }
 
 DateTime DateTime::AddSeconds(double seconds) const {
-    return FromTicks(ticks + static_cast<int64_t>(seconds * static_cast<double>(TicksPerSecond)), clock);
+    constexpr double longest = 4e11;   // beyond the whole calendar
+    double clamped = std::clamp(seconds, -longest, longest);
+    return FromTicks(ticks + static_cast<int64_t>(clamped * static_cast<double>(TicksPerSecond)), clock);
 }
 DateTime DateTime::AddDays(int days) const { return FromTicks(ticks + days * TicksPerDay, clock); }
 DateTime DateTime::AtHour(int hour) const {

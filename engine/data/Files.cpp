@@ -21,18 +21,11 @@ namespace Files {
 namespace {
 
 std::string userFolder;
-std::string programFolder;
 bool userFolderIsTemporary = false;
 
 std::string WithoutSlash(std::string path) {
     while (path.size() > 1 && path.back() == '/') path.pop_back();
     return path;
-}
-
-std::string TakeFromSdl(char* path, const char* otherwise) {
-    std::string taken = path ? path : otherwise;
-    SDL_free(path);
-    return WithoutSlash(std::move(taken));
 }
 
 bool Failed(const std::string& path, const char* what, int reason) {
@@ -82,14 +75,17 @@ const std::string& UserFolder() {
         if (!userFolderIsTemporary) Failed(pattern, "there is no folder for saves, not even", errno);
         userFolder = pattern;
     } else {
-        userFolder = TakeFromSdl(SDL_GetPrefPath("", Engine::Settings().title.c_str()), ".");
+        char* path = SDL_GetPrefPath("", Engine::Settings().title.c_str());
+        userFolder = WithoutSlash(path ? path : ".");
+        SDL_free(path);
     }
     return userFolder;
 }
 
-const std::string& ProgramFolder() {
-    if (programFolder.empty()) programFolder = TakeFromSdl(SDL_GetBasePath(), ".");
-    return programFolder;
+std::string ProgramFolder() {
+    fs::path folder = fs::path(AssetFolder()).parent_path();
+    if (folder.empty()) folder = ".";
+    return folder.string();
 }
 
 const std::string& AssetFolder() { return ::AssetFolder(); }
@@ -119,7 +115,9 @@ bool Write(const std::string& path, const std::string& content) {
     fs::path target(path);
     fs::path folder = target.has_parent_path() ? target.parent_path() : fs::path(".");
     if (!MakeFolder(folder.string())) return false;
-    std::string fresh = (folder / ("." + target.filename().string() + ".new")).string();
+    fs::path fresh = folder / ".";   // a name that lists leave out
+    fresh += target.filename();
+    fresh += ".new";
     int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
     if (file < 0) return CannotWrite(folder, errno);
     bool whole = WriteThrough(file, content);

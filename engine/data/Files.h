@@ -9,8 +9,8 @@ namespace Files {
 // Saves and settings of the player. Off-screen runs without a folder of their own begin with an empty one,
 // which goes when they end.
 const std::string& UserFolder();
-// Beside the program: switches for developers.
-const std::string& ProgramFolder();
+// Around the assets: what developers put there for the program on their own machine, such as develop.ini.
+std::string ProgramFolder();
 // The game's own data, read only.
 const std::string& AssetFolder();
 

@@ -3,8 +3,8 @@
 #include "engine/Log.h"
 #include "engine/graphics/Frustum.h"
 #include "engine/graphics/Graphics.h"
-#include "engine/graphics/SceneDrawing.h"
 #include "engine/graphics/Texture.h"
+#include "engine/graphics/scene/SceneDrawing.h"
 
 #include <glm/gtc/matrix_transform.hpp>
 
@@ -28,7 +28,10 @@ REGISTER_COMPONENT(Camera) {
 
 static std::vector<Ref<Camera>> cameras;
 
-void Camera::OnEnable() { cameras.push_back(this); }
+void Camera::OnEnable() {
+    cameras.push_back(this);
+    lastDrawn = -1;
+}
 void Camera::OnDisable() { std::erase(cameras, Ref<Camera>(this)); }
 
 std::vector<Camera*> Camera::Enabled() {
@@ -47,15 +50,21 @@ Ref<Camera> Camera::Main() {
     return nullptr;
 }
 
-void Camera::UseTexture(int width, int height) { target = std::make_shared<Texture>(width, height); }
+void Camera::UseTexture(int width, int height) {
+    target = std::make_shared<Texture>(width, height);
+    lastDrawn = -1;
+}
 
 void Camera::DrawNow() {
     if (!target) {
         Log::ErrorOnce(Describe() + ": has no texture to draw into");
         return;
     }
+    lastDrawn = Time::Frame();
     DrawScene(*this, *target);
 }
+
+bool Camera::IsPictureOld() const { return lastDrawn < 0 || Time::Frame() - lastDrawn >= 15; }
 
 Vec2 Camera::TargetSize() const {
     return target ? Vec2(target->Width(), target->Height()) : Vec2(Graphics::Width(), Graphics::Height());

@@ -43,6 +43,8 @@ public:
     std::shared_ptr<Texture> Target() const { return target; }
     // Draws one frame into its texture now, whether enabled or not.
     void DrawNow();
+    // Nothing was drawn for a while, or not since it was switched on.
+    bool IsPictureOld() const;
 
     Mat4 View() const;         // world to camera; the camera looks along +z
     Mat4 Projection() const;   // camera to clip space of OpenGL
@@ -67,4 +69,5 @@ private:
     Vec2 Shift() const { return physicalLens ? lensShift : Vec2(0); }
 
     std::shared_ptr<Texture> target;
+    long lastDrawn = -1;   // the frame
 };

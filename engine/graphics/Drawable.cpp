@@ -1,6 +1,6 @@
 #include "engine/graphics/Drawable.h"
 
-#include "engine/graphics/DrawableList.h"
+#include "engine/graphics/scene/DrawableList.h"
 
 void Drawable::OnEnable() { DrawableList::Add(this); }
 

@@ -58,6 +58,7 @@ int Width() { return GraphicsContext::Width(); }
 int Height() { return GraphicsContext::Height(); }
 
 void SetScreenWanted(bool wanted) { screenWanted = wanted; }
+bool IsScreenWanted() { return screenWanted; }
 
 void Draw() {
     DrawOwnTargets();

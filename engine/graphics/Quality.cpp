@@ -15,14 +15,14 @@ REGISTER_RECORD(QualitySettings) {
 
 namespace Quality {
 
+Event<> Changed;
 static int level = None;
 static QualitySettings settings;
 
 int Level() { return level; }
 const QualitySettings& Settings() { return settings; }
 
-void SetLevel(int wanted) {
-    level = std::clamp(wanted, None, Levels - 1);
+static void Read() {
     settings = {};
     if (level == None) return;
     Reader reader;
@@ -33,6 +33,12 @@ void SetLevel(int wanted) {
         return;
     }
     Converter<QualitySettings>::Read(levels.AsList()[static_cast<size_t>(level)], settings, reader);
+}
+
+void SetLevel(int wanted) {
+    level = std::clamp(wanted, None, Levels - 1);
+    Read();
+    Changed();
 }
 
 }   // namespace Quality

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/Event.h"
+
 // What a quality level decides. Without one these are the values.
 struct QualitySettings {
     int shadowSize = 1024;    // pixels along an edge of the shadow map; 0 for none
@@ -20,5 +22,6 @@ int Level();
 // Acts with the next picture. Levels beyond the ends count as the last ones.
 void SetLevel(int level);
 const QualitySettings& Settings();
+extern Event<> Changed;
 
 }   // namespace Quality

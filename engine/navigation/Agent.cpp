@@ -42,7 +42,8 @@ struct Agent::Way {
         unsigned char flags[Most];
         dtPolyRef polygons[Most];
         corners.resize(Most);
-        int count = corridor.findCorners(&corners[0].x, flags, polygons, Most, &mesh->Query(), &mesh->Filter());
+        int count =
+            corridor.findCorners(&corners[0].x, flags, polygons, Most, &mesh->Query(), &mesh->Filter());
         corners.resize(static_cast<size_t>(count));
         if (isBeside) corners.insert(corners.begin(), glm::make_vec3(corridor.getPos()));
     }
@@ -208,7 +209,9 @@ Vec3 Agent::GiveWay(const Vec3& step) const {
     for (const Agent* other : walkers) {
         Vec3 toward = other->Foot() - way->foot;
         float gap = Length(Flat(toward)) - radius - other->radius;
-        if (other == this || gap > Margin || std::abs(toward.y) > Storey || Dot(Flat(toward), step) <= 0) continue;
+        if (other == this || gap > Margin || std::abs(toward.y) > Storey || Dot(Flat(toward), step) <= 0) {
+            continue;
+        }
         if (HasToWaitFor(*other)) {
             if (gap <= 0) return Zero;
             continue;

@@ -17,7 +17,8 @@ using Owned = std::unique_ptr<T, std::integral_constant<void (*)(T*), Free>>;
 
 // The triangles as heights over a grid of cells. Whether one can be walked on depends on its slope alone,
 // not on the order of its corners.
-bool Rasterize(rcContext& context, rcHeightfield& field, const std::vector<Vec3>& corners, const rcConfig& config) {
+bool Rasterize(rcContext& context, rcHeightfield& field, const std::vector<Vec3>& corners,
+               const rcConfig& config) {
     const float flattest = std::cos(config.walkableSlopeAngle * DegToRad);
     for (size_t i = 0; i + 2 < corners.size(); i += 3) {
         Vec3 normal = Normalized(Cross(corners[i + 1] - corners[i], corners[i + 2] - corners[i]));
@@ -63,8 +64,8 @@ std::shared_ptr<NavigationMesh> NavigationMesh::Build(const std::vector<Vec3>& c
     rcConfig config = Configure(low, high, walker);
 
     Owned<rcHeightfield, rcFreeHeightField> field(rcAllocHeightfield());
-    if (!rcCreateHeightfield(&context, *field, config.width, config.height, config.bmin, config.bmax, config.cs,
-                             config.ch) ||
+    if (!rcCreateHeightfield(&context, *field, config.width, config.height, config.bmin, config.bmax,
+                             config.cs, config.ch) ||
         !Rasterize(context, *field, corners, config)) {
         return nullptr;
     }
@@ -78,7 +79,8 @@ std::shared_ptr<NavigationMesh> NavigationMesh::Build(const std::vector<Vec3>& c
     Owned<rcPolyMeshDetail, rcFreePolyMeshDetail> heights(rcAllocPolyMeshDetail());
     bool isBuilt =
         rcBuildCompactHeightfield(&context, config.walkableHeight, config.walkableClimb, *field, *open) &&
-        rcErodeWalkableArea(&context, config.walkableRadius, *open) && rcBuildDistanceField(&context, *open) &&
+        rcErodeWalkableArea(&context, config.walkableRadius, *open) &&
+        rcBuildDistanceField(&context, *open) &&
         rcBuildRegions(&context, *open, 0, config.minRegionArea, config.mergeRegionArea) &&
         rcBuildContours(&context, *open, config.maxSimplificationError, config.maxEdgeLen, *contours) &&
         rcBuildPolyMesh(&context, *contours, config.maxVertsPerPoly, *polygons) && polygons->npolys > 0 &&

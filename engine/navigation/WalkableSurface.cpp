@@ -3,6 +3,7 @@
 #include "engine/Scenes.h"
 #include "engine/navigation/Agent.h"
 #include "engine/navigation/NavigationMesh.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 
 #include <algorithm>
@@ -21,7 +22,9 @@ static std::vector<WalkableSurface*> surfaces;
 
 // What moves by itself is neither ground nor obstacle.
 static bool StandsStill(const Collider& collider) {
-    return !collider.isTrigger && collider.IsEnabled() && !collider.object->GetAbove<Agent>();
+    Ref<Body> body = collider.GetBody();
+    bool isPushed = body && !body->isKinematic;
+    return !collider.IsTrigger() && collider.IsEnabled() && !isPushed && !collider.object->GetAbove<Agent>();
 }
 
 void WalkableSurface::Build() {

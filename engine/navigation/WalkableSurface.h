@@ -9,7 +9,8 @@ class NavigationMesh;
 // The ground that agents walk on, made from all solid colliders in a volume around the object. It is built
 // when the object is created, and again whenever obstacles have come or gone and somebody asks for it.
 //
-// What moves by itself is neither ground nor obstacle: agents and everything below them.
+// What moves by itself is neither ground nor obstacle: agents, bodies that can be pushed, and everything below
+// them.
 class WalkableSurface : public Component {
 public:
     Vec3 size{100, 20, 100};    // of the volume

@@ -13,7 +13,7 @@ private:
 };
 
 // What differs from build to build: addresses, identifiers and keys. They stand in build.json of the assets;
-// a file of that name beside the program goes first, for values that are nobody else's business.
+// a file of that name in the program's folder goes first, for values that are nobody else's business.
 namespace BuildSettings {
 
 // `otherwise` and one line in the log when it is set nowhere.

@@ -82,7 +82,9 @@ TreeStatus WalkNode::Update(TreeRun& run, NodeState& state) const {
         ++state.at;
         return TreeStatus::Success;
     }
-    if (!agent->HasPath() || Length(Flat(goal - agent->Destination())) > Noticeable) agent->SetDestination(goal);
+    if (!agent->HasPath() || Length(Flat(goal - agent->Destination())) > Noticeable) {
+        agent->SetDestination(goal);
+    }
     return TreeStatus::Running;
 }
 

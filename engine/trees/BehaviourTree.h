@@ -31,15 +31,16 @@
 //     { "turn": "player", "speed": 180, "tolerance": 5 }   degrees a second, degrees
 //     { "walk": "player", "near": 5 }     with the object's Agent; of a list the next point each time
 //
-// Beside any step
-//     "if": "..."                begins only then; a list skips it otherwise, a choice takes another
-//     "while": "..."             fails as soon as that no longer holds
+// Beside any step; of several, each works on what those below it have made of the step
 //     "when": "..."              in a select: takes over from the choices after it as soon as that holds
+//     "if": "..."                begins only then; a list skips it otherwise, a choice takes another
 //     "cooldown": 8              can begin again only so many seconds after its end
+//     "mayFail": true            succeeds in any case
+//     "invert": true             fails when it succeeds, and the other way round
+//     "while": "..."             fails as soon as that no longer holds
 //     "limit": 4                 fails after so many seconds
-//     "repeat": 3, "repeat": true     at most once a frame, until it fails
-//     "invert": true, "mayFail": true
 //     "meanwhile": step          runs beside it
+//     "repeat": 3, "repeat": true     at most once a frame, until it fails
 //
 // Conditions know `and`, `or`, `not`, comparisons, + and -, 'texts' in single quotes, null, the
 // variables, what the object's components have registered (fields and operations), and `distance` and
@@ -59,7 +60,8 @@
 class TreePlan;
 class TreeRun;
 
-// Switched on it begins at the root, or goes on after a pause; switched off it ends what it was doing.
+// Switched on it begins at the root, or goes on after a pause; switched off it ends what it was doing. All
+// trees there are: Scenes::FindAll<BehaviourTree>().
 class BehaviourTree : public Component {
 public:
     const std::string& TreeName() const { return name; }

@@ -46,7 +46,8 @@ TreeStatus SelectorNode::Update(TreeRun& run, NodeState& state) const {
             if (state.at < children.size()) run.Stop(*children[state.at]);
             state.at = first;
         }
-        while (state.at < children.size() && !run.IsRunning(*children[state.at]) && !IsAvailable(run, state.at)) {
+        while (state.at < children.size() && !run.IsRunning(*children[state.at]) &&
+               !IsAvailable(run, state.at)) {
             ++state.at;
         }
         if (state.at == children.size()) return TreeStatus::Failure;

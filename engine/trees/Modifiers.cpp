@@ -16,7 +16,9 @@ bool CooldownNode::CanStart(TreeRun& run) const {
 
 TreeStatus CooldownNode::Update(TreeRun& run, NodeState&) const { return run.Run(Child()); }
 
-void CooldownNode::End(TreeRun& run, NodeState& state) const { state.until = run.Now() + seconds.Number(run); }
+void CooldownNode::End(TreeRun& run, NodeState& state) const {
+    state.until = run.Now() + seconds.Number(run);
+}
 
 void LimitNode::Start(TreeRun& run, NodeState& state) const { state.until = run.Now() + seconds.Number(run); }
 

@@ -18,7 +18,8 @@ bool TreeExpression::AreEqual(const Value& a, const Value& b) {
     if (a.IsText() && b.IsText()) return a.AsText() == b.AsText();
     if (a.IsObject() || b.IsObject()) return ObjectOf(a) == ObjectOf(b);
     if (a.IsList() && b.IsList()) {
-        return std::equal(a.AsList().begin(), a.AsList().end(), b.AsList().begin(), b.AsList().end(), AreEqual);
+        return std::equal(a.AsList().begin(), a.AsList().end(), b.AsList().begin(), b.AsList().end(),
+                          AreEqual);
     }
     return a.IsNone() == b.IsNone() && NumberOf(a) == NumberOf(b);
 }

@@ -18,7 +18,9 @@ void TreeReader::Read(const Value& file) {
     plan.source = reader.source;
     for (auto& [name, value] : file["variables"].AsMap()) plan.variables.Declare(name, value);
     for (auto& [name, value] : file["globals"].AsMap()) {
-        if (GlobalTreeVariables().Find(name) == TreeVariables::None) GlobalTreeVariables().Declare(name, value);
+        if (GlobalTreeVariables().Find(name) == TreeVariables::None) {
+            GlobalTreeVariables().Declare(name, value);
+        }
     }
     Value step = file;
     if (file.IsMap()) {
@@ -30,12 +32,11 @@ void TreeReader::Read(const Value& file) {
     if (plan.root) Number(*plan.root, nullptr);
 }
 
-void TreeReader::Number(const TreeNode& node, const TreeNode* parent) {
-    auto& numbered = const_cast<TreeNode&>(node);
-    numbered.parent = parent;
-    numbered.index = plan.nodes.size();
+void TreeReader::Number(TreeNode& node, const TreeNode* parent) {
+    node.parent = parent;
+    node.index = plan.nodes.size();
     plan.nodes.push_back(&node);
-    if (auto* task = dynamic_cast<TaskNode*>(&numbered)) {
+    if (auto* task = dynamic_cast<TaskNode*>(&node)) {
         task->task = plan.tasks.size();
         plan.tasks.push_back(task);
     }
@@ -101,7 +102,8 @@ TreeNodePointer TreeReader::Group(const Value& step, std::string_view forParent)
     const Type* task = nullptr;
     const Value* content = nullptr;
     for (auto& [key, value] : step.AsMap()) {
-        auto found = std::find_if(Words().begin(), Words().end(), [&](const Word& w) { return w.name == key; });
+        auto found =
+            std::find_if(Words().begin(), Words().end(), [&](const Word& w) { return w.name == key; });
         const Type* type = FindTask(key);
         if (found == Words().end() && !type) continue;
         if (content) {
@@ -113,8 +115,12 @@ TreeNodePointer TreeReader::Group(const Value& step, std::string_view forParent)
         content = &value;
     }
     for (auto& [key, value] : step.AsMap()) {
-        auto isIn = [&](const std::vector<std::string_view>& keys) { return std::ranges::count(keys, key) > 0; };
-        if (&value == content || key == forParent || isIn(besideAny) || (word && isIn(word->options))) continue;
+        auto isIn = [&](const std::vector<std::string_view>& keys) {
+            return std::ranges::count(keys, key) > 0;
+        };
+        if (&value == content || key == forParent || isIn(besideAny) || (word && isIn(word->options))) {
+            continue;
+        }
         reader.Mistake(value, "there is no step, task or option '" + key + "' here");
     }
     if (!content) {

@@ -40,7 +40,7 @@ private:
     // Reads a member of the step if it is there; false after a mistake.
     bool Option(const Value& step, const char* name, TreeExpression& out);
     bool Place(const Value& value, TreeExpression& out);
-    void Number(const TreeNode& node, const TreeNode* parent);
+    void Number(TreeNode& node, const TreeNode* parent);
 
     TreePlan& plan;
     Reader& reader;

@@ -55,7 +55,8 @@ void TreeRun::Wake() {
         own.given.resize(node->boundFields.size());
         for (const FieldInfo* field : node->type->Fields()) {
             if (field->copy) {
-                field->copy(static_cast<Referable*>(node->original.get()), static_cast<Referable*>(own.task.get()));
+                field->copy(static_cast<Referable*>(node->original.get()),
+                            static_cast<Referable*>(own.task.get()));
             }
         }
     }
@@ -154,8 +155,8 @@ TreeRun::Binding* TreeRun::Bind(size_t member) {
         binding.component = component;
         return &binding;
     }
-    Log::ErrorOnce(Log::Join(plan.source, ":", wanted.line, ": no component of ", tree.object->Path(), " has '",
-                             wanted.name, "'"));
+    Log::ErrorOnce(Log::Join(plan.source, ":", wanted.line, ": no component of ", tree.object->Path(),
+                             " has '", wanted.name, "'"));
     return nullptr;
 }
 

@@ -60,7 +60,8 @@ void TreeSyntax::Split(const Value& value) {
             tokens.push_back({Token::Kind::Text, text.substr(i + 1, end - i - 1)});
             ++end;
         } else {
-            if (std::string_view("<>=!").find(c) != std::string_view::npos && end < text.size() && text[end] == '=') {
+            if (std::string_view("<>=!").find(c) != std::string_view::npos && end < text.size() &&
+                text[end] == '=') {
                 ++end;
             }
             tokens.push_back({Token::Kind::Sign, text.substr(i, end - i)});
@@ -83,7 +84,8 @@ bool TreeSyntax::Take(std::string_view text) {
 void TreeSyntax::Expect(std::string_view text) {
     if (Take(text)) return;
     const std::string& found = tokens[at].text;
-    Fail(Log::Join("expected ", text.empty() ? "the end" : text, found.empty() ? "" : " before '" + found + "'"));
+    Fail(Log::Join("expected ", text.empty() ? "the end" : text,
+                   found.empty() ? "" : " before '" + found + "'"));
 }
 
 // --- Expressions, the loosest binding first
@@ -134,7 +136,9 @@ TreeExpression TreeSyntax::Operand() {
     }
     if (Take("-")) return TreeExpression(Kind::Minus, {TreeExpression(Value(0)), Operand()});
     Token token = tokens[at];
-    if (token.kind == Token::Kind::Sign || token.kind == Token::Kind::End) Fail("a name or number is missing");
+    if (token.kind == Token::Kind::Sign || token.kind == Token::Kind::End) {
+        Fail("a name or number is missing");
+    }
     ++at;
     if (token.kind == Token::Kind::Text) return Value(token.text);
     if (token.kind == Token::Kind::Name) return Named(token.text);
@@ -215,7 +219,9 @@ bool TreeSyntax::ReadStatement(const Value& text, StatementNode& out) {
         Split(text);
         if (tokens.size() > 2 && tokens[1].text == "=" && tokens[1].kind == Token::Kind::Sign) {
             TreeExpression variable;
-            if (!FindVariable(tokens[0].text, variable)) Fail("there is no variable '" + tokens[0].text + "'");
+            if (!FindVariable(tokens[0].text, variable)) {
+                Fail("there is no variable '" + tokens[0].text + "'");
+            }
             bool isOwn = variable.kind == Kind::Variable;
             out.target = isOwn ? StatementNode::Target::Variable : StatementNode::Target::Global;
             out.variable = variable.index;

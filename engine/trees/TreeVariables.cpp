@@ -17,7 +17,8 @@ TreeVariables::Kind TreeVariables::KindOf(const Value& value) {
     if (value.IsNumber()) return Kind::Number;
     if (value.IsText()) return Kind::Text;
     const Value::List& list = value.AsList();
-    bool isPoint = list.size() == 3 && std::all_of(list.begin(), list.end(), [](auto& v) { return v.IsNumber(); });
+    bool isPoint =
+        list.size() == 3 && std::all_of(list.begin(), list.end(), [](auto& v) { return v.IsNumber(); });
     if (isPoint) return Kind::Point;
     return value.IsList() ? Kind::Objects : Kind::Object;
 }

@@ -2,27 +2,14 @@
 
 #include "engine/navigation/Agent.h"
 #include "engine/navigation/WalkableSurface.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CapsuleCollider.h"
 #include "engine/trees/BehaviourTree.h"
 
 #include <chrono>
 
 namespace {
-
-// A box along the axes.
-class Block : public Collider {
-public:
-    Vec3 size{1};
-
-    Bounds WorldBounds() const override { return {Position(), size * 0.5f}; }
-    void AppendTriangles(std::vector<Vec3>& corners) const override {
-        Vec3 low = WorldBounds().Min(), high = WorldBounds().Max();
-        auto corner = [&](int i) { return Vec3(i & 1 ? high.x : low.x, i & 2 ? high.y : low.y, i & 4 ? high.z : low.z); };
-        const int faces[] = {0, 1, 3, 0, 3, 2, 4, 6, 7, 4, 7, 5, 0, 2, 6, 0, 6, 4,
-                             1, 5, 7, 1, 7, 3, 0, 4, 5, 0, 5, 1, 2, 3, 7, 2, 7, 6};
-        for (int i : faces) corners.push_back(corner(i));
-    }
-};
 
 class NavigationTest : public EngineTest {
 public:
@@ -32,10 +19,10 @@ public:
         wall = Put("Wall", {-3, 1.5f, 0}, {36, 3, 1});
         surface = MakeObject<WalkableSurface>("Surface");
     }
-    static Ref<Block> Put(const std::string& name, const Vec3& center, const Vec3& size) {
-        Ref<Block> block = MakeObject<Block>(name);
+    static Ref<BoxCollider> Put(const std::string& name, const Vec3& center, const Vec3& size) {
+        Ref<BoxCollider> block = MakeObject<BoxCollider>(name);
         block->object->SetPosition(center);
-        block->size = size;
+        block->SetSize(size);
         return block;
     }
     static Ref<Agent> PutAgent(const Vec3& place) {
@@ -46,7 +33,7 @@ public:
         return agent;
     }
 
-    Ref<Block> wall;
+    Ref<BoxCollider> wall;
     Ref<WalkableSurface> surface;
 };
 
@@ -97,6 +84,26 @@ TEST_F(NavigationTest, WithoutAPathItLeavesTheObjectToOthers) {
     agent->object->SetPosition({0, 9, -3});
     agent->SetEnabled(true);
     EXPECT_LT(Distance(agent->Position(), {0, 2, -3}), 0.01f);
+}
+
+TEST_F(NavigationTest, AnAgentAndItsBodyDoNotFightOverThePlace) {
+    Ref<Agent> agent = PutAgent({0, 0, -5});
+    agent->object->Add<CapsuleCollider>()->SetCenter({0, 1, 0});
+    Ref<Body> body = agent->object->Add<Body>();
+    body->freezeRotation = AllAxes;
+    WalkableSurface::BuildAll();   // the own collider is no obstacle
+    agent->SetDestination({8, 0, -5});
+    Run(1);
+    EXPECT_NEAR(agent->Position().x, 5, 0.2f);
+    EXPECT_NEAR(agent->Position().y, 0, 0.05f);
+    Run(1);
+    EXPECT_TRUE(agent->HasArrived());
+    body->velocity = {0, 5, -3};   // knocked into the air
+    Run(0.4f);
+    EXPECT_GT(agent->Position().y, 0.8f);
+    Run(1);
+    EXPECT_LT(agent->Position().z, -7);
+    EXPECT_NEAR(agent->Position().y, 0, 0.05f);
 }
 
 TEST_F(NavigationTest, ARebuiltSurfaceOpensAndClosesWays) {

@@ -171,6 +171,13 @@ TEST_F(TreeTest, AChoiceFollowsTheWeightsOfThoseThatCanBegin) {
     EXPECT_EQ(Count("often") + Count("rarely"), 1000);
 }
 
+TEST_F(TreeTest, WhatStandsBesideAStepChangesItsCourse) {
+    Begin("Course");
+    Run(0.5f);
+    EXPECT_EQ(calls, (Calls{"twice", "twice", "both", "at once", "beside", "beside", "beside", "1", "2", "end"}))
+        << "the third round is cut short where it breaks its condition";
+}
+
 TEST_F(TreeTest, CallsAnswerConditionsAndFillVariablesAndFields) {
     Ref<BehaviourTree> tree = Begin("Answers");
     tree->SetVariable("place", fighter->object);

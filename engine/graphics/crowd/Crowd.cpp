@@ -44,6 +44,11 @@ static float Scatter(size_t number, unsigned kind) {
 void Crowd::OnCreate() {
     BakePoses();
     FillStands();
+    Quality::Changed.Add(this, &Crowd::QualityChanged);
+}
+
+void Crowd::QualityChanged() {
+    if (count == 0 && !stands.empty()) FillStands();
 }
 
 void Crowd::BakePoses() {

@@ -63,6 +63,7 @@ private:
         float yaw;
         size_t pose;
     };
+    void QualityChanged();
     Look LookOf(const Member& member, double time) const;
     void BakePoses();
     void DrawMembers(const DrawView& view);

@@ -4,16 +4,16 @@
 
 // What the light of a scene is like where no lamp shines.
 struct EnvironmentSettings {
-    Color skyTop{0.16f, 0.20f, 0.34f}, skyHorizon{0.45f, 0.48f, 0.60f}, skyBottom{0.20f, 0.20f, 0.26f};
+    Color skyTop{0.16f, 0.20f, 0.43f}, skyHorizon{0.64f, 0.60f, 0.79f}, skyBottom{0.35f, 0.33f, 0.46f};
     // The light from above and from below, on surfaces that no lamp reaches.
-    Color ambientSky{0.60f, 0.62f, 0.67f}, ambientGround{0.42f, 0.38f, 0.38f};
+    Color ambientSky{0.63f, 0.65f, 0.70f}, ambientGround{0.50f, 0.46f, 0.47f};
     Color sunColor{1.0f, 0.96f, 0.88f};
     float sunIntensity = 0.52f;   // with the ambient light a surface that faces the sun has its own colour
-    Vec2 sunAngles{50, -35};      // degrees: how steeply it shines down, and toward where
+    Vec2 sunAngles{42, -35};      // degrees: how steeply it shines down, and toward where
     float shadowStrength = 0.8f;
     float shadowRadius = 30;      // around what the camera is about; smaller is sharper
     float rim = 0.25f;            // how much the edges of bodies light up
-    Color fogColor{0.45f, 0.48f, 0.60f};
+    Color fogColor{0.64f, 0.60f, 0.79f};
     float fogStart = 60, fogEnd = 0;   // distance; no fog while the end is not beyond the start
 
     Vec3 SunDirection() const { return FromEuler({sunAngles.x, sunAngles.y, 0}) * Forward; }

@@ -155,7 +155,8 @@ void RefreshReflections() {
     float share = 0.5f * lamps.a / (lamps.a + 4);
     Color lampColor = lamps.a > 0 ? lamps * (1 / lamps.a) : Black;
     auto blend = [&](const Color& sky) { return Color::Lerp(sky, lampColor, share); };
-    reflections = {blend(settings.skyTop), blend(settings.skyHorizon), blend(settings.skyBottom)};
+    reflections = {blend(settings.skyTop), blend(settings.skyHorizon),
+                   blend(Color::Lerp(settings.skyBottom, settings.skyHorizon, 0.6f))};
     haveReflections = true;
 }
 
@@ -185,6 +186,8 @@ void Use(const DrawView& view, const Mat4* shadowSpace, bool glowInAlpha) {
     glBufferData(GL_UNIFORM_BUFFER, sizeof frame, &frame, GL_STREAM_DRAW);
     glBindBufferBase(GL_UNIFORM_BUFFER, Slot, buffer);
 }
+
+void EndGlowInAlpha() { variant %= 12; }
 
 int Variant() { return variant; }
 

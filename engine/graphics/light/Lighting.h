@@ -13,8 +13,9 @@ constexpr unsigned Slot = 0;         // of the block
 constexpr int ShadowUnit = 7;        // the texture unit of the shadow map
 
 // Sets the block for a view. `shadowSpace` leads from the world into the shadow map; null without shadows.
-// With `glowInAlpha` solid bodies tell by a smaller alpha how much they glow.
+// With `glowInAlpha` bodies tell by a smaller alpha how much they glow, until the transparent ones come.
 void Use(const DrawView& view, const Mat4* shadowSpace, bool glowInAlpha = false);
+void EndGlowInAlpha();
 void RefreshReflections();
 void Stop();
 

@@ -129,14 +129,12 @@ struct Outline {
     Vec2 normal;
 };
 
-constexpr int Sides = 24;
-
 // Pairs of outline points, from the lower end round the outside to the upper end.
-void Turn(MeshBuilder& builder, const std::vector<std::pair<Outline, Outline>>& pieces, const Vec3& size) {
+void Turn(MeshBuilder& builder, const std::vector<std::pair<Outline, Outline>>& pieces, const Vec3& size, int sides) {
     for (auto& [low, high] : pieces) {
         uint32_t before[2] = {};
-        for (int side = 0; side <= Sides; ++side) {
-            float part = static_cast<float>(side) / Sides, x = std::cos(part * TwoPi), z = std::sin(part * TwoPi);
+        for (int side = 0; side <= sides; ++side) {
+            float part = static_cast<float>(side) / static_cast<float>(sides), x = std::cos(part * TwoPi), z = std::sin(part * TwoPi);
             uint32_t now[2];
             for (int i = 0; i < 2; ++i) {
                 const Outline& point = i ? high : low;
@@ -170,9 +168,9 @@ std::pair<Outline, Outline> Line(const Vec2& from, const Vec2& to) {
     return {{from, normal}, {to, normal}};
 }
 
-MeshPointer Turned(const std::vector<std::pair<Outline, Outline>>& pieces, const Vec3& size = One) {
+MeshPointer Turned(const std::vector<std::pair<Outline, Outline>>& pieces, const Vec3& size = One, int sides = 28) {
     MeshBuilder builder;
-    Turn(builder, pieces, size);
+    Turn(builder, pieces, size, sides);
     return builder.Build();
 }
 
@@ -205,7 +203,8 @@ MeshPointer Capsule(const Vec3& size) {
 }
 
 MeshPointer Cylinder(const Vec3&) {
-    return Turned({Line({0, -0.5f}, {0.5f, -0.5f}), Line({0.5f, -0.5f}, {0.5f, 0.5f}), Line({0.5f, 0.5f}, {0, 0.5f})});
+    return Turned({Line({0, -0.5f}, {0.5f, -0.5f}), Line({0.5f, -0.5f}, {0.5f, 0.5f}), Line({0.5f, 0.5f}, {0, 0.5f})},
+                  One, 40);
 }
 
 MeshPointer Cone(const Vec3&) { return Turned({Line({0, -0.5f}, {0.5f, -0.5f}), Line({0.5f, -0.5f}, {0, 0.5f})}); }
@@ -213,7 +212,7 @@ MeshPointer Cone(const Vec3&) { return Turned({Line({0, -0.5f}, {0.5f, -0.5f}), 
 MeshPointer Tube(const Vec3&) {
     constexpr float in = 0.42f, out = 0.5f;
     return Turned({Line({in, -0.5f}, {out, -0.5f}), Line({out, -0.5f}, {out, 0.5f}), Line({out, 0.5f}, {in, 0.5f}),
-                   Line({in, 0.5f}, {in, -0.5f})});
+                   Line({in, 0.5f}, {in, -0.5f})}, One, 40);
 }
 
 // As thick as the size is high.
@@ -224,8 +223,11 @@ MeshPointer Torus(const Vec3& size) {
     return Turned(pieces, {size.x, size.x, size.z});
 }
 
-MeshPointer Disc(const Vec3&) { return Turned({Line({0.5f, 0}, {0, 0})}); }
-MeshPointer Ring(const Vec3&) { return Turned({Line({0.5f, 0}, {0.45f, 0})}); }
+// These lie on the ground of whole arenas, so they need many corners to be round.
+constexpr int ManySides = 72;
+
+MeshPointer Disc(const Vec3&) { return Turned({Line({0.5f, 0}, {0, 0})}, One, ManySides); }
+MeshPointer Ring(const Vec3&) { return Turned({Line({0.5f, 0}, {0.45f, 0})}, One, ManySides); }
 
 MeshPointer Plane(const Vec3&) {
     MeshBuilder builder;

@@ -141,7 +141,11 @@ void MeshQueue::Flush(const DrawView& view) {
         if (isGhost) {   // only its outside is to be seen
             glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
             glDepthMask(GL_TRUE);
+            // A little behind the surface itself, which has to pass.
+            glEnable(GL_POLYGON_OFFSET_FILL);
+            glPolygonOffset(1, 2);
             Draw(MeshLook::Depth);
+            glDisable(GL_POLYGON_OFFSET_FILL);
             glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
             glDepthMask(GL_FALSE);
         }

@@ -23,8 +23,6 @@ layout(location = 8) in vec4 color;
 layout(location = 9) in vec4 emission;        // w: shine
 layout(location = 10) in vec4 texturePlacing; // scale, offset
 
-invariant gl_Position;   // the looks must meet at the same depth
-
 vec3 ToWorld(vec4 point) { return vec3(dot(rowX, point), dot(rowY, point), dot(rowZ, point)); }
 
 #if defined(LOOK_MATERIALS)
@@ -43,6 +41,10 @@ void main() {
     vec3 squeezed = cornerNormal.xyz / max(vec3(dot(x, x), dot(y, y), dot(z, z)), vec3(1e-12));
     normal = normalize(ToWorld(vec4(squeezed, 0.0)));
     surface = cornerColor * mix(color, vec4(1.0, 1.0, 1.0, color.a), cornerNormal.w);
+#ifdef SHADING_Afterimage
+    // Of the body's colours only the light and dark remain.
+    surface.rgb = color.rgb * (0.75 + 0.35 * dot(cornerColor.rgb, vec3(0.3, 0.5, 0.2)));
+#endif
     ownLight = emission;
     texturePlace = cornerTexture * texturePlacing.xy + texturePlacing.zw;
     // A little off the surface, so that it doesn't shade itself.
@@ -92,7 +94,7 @@ void main() {
     result = vec4(Seen(base.rgb + glow, place), base.a);
 #elif defined(SHADING_Afterimage)
     float facing = abs(dot(normalize(normal), normalize(eye.xyz - place)));
-    result = vec4(Seen(base.rgb + glow, place), base.a * mix(1.0, 0.3, facing));
+    result = vec4(Seen(base.rgb + glow, place), base.a * mix(1.0, 0.55, facing));
 #else
     vec3 side = normalize(normal), toEye = normalize(eye.xyz - place);
     vec3 received = LightOn(place, side, shadowPlace);
@@ -101,21 +103,23 @@ void main() {
 #ifdef SHINY
     vec3 mirrored = Mirrored(reflect(-toEye, side)) * (0.5 + 0.5 * received);
     float spot = pow(max(dot(side, normalize(toEye + sunDirection.xyz)), 0.0), 60.0);
-    lit = mix(lit, lit * 0.4 + mirrored * (0.35 + 0.65 * base.rgb), ownLight.w * (0.5 + 0.5 * edge));
+    lit = mix(lit, lit * 0.6 + mirrored * (base.rgb * 0.7 + edge * 0.3), ownLight.w);
     lit += sunColor.rgb * (spot * ownLight.w);
 #endif
     // Upright surfaces light up toward their edges, which sets bodies off from the ground.
     lit += skyLight.rgb * (skyLight.w * edge * edge * edge * (1.0 - side.y * side.y));
 #if defined(SHADING_EmissionBrightCycle)
-    glow *= 0.6 + 0.6 * sin(eye.w * 4.0);
+    glow *= 0.55 + 0.45 * sin(eye.w * 4.0);
 #endif
+    // Own light takes the place of the lamps': added on top it would only bleach the colour.
+    lit *= 1.0 - 0.6 * min(max(glow.r, max(glow.g, glow.b)), 1.0);
     result = vec4(Seen(lit + glow, place), base.a);
 #if defined(SHADING_OcclusionTransparent)
     result.a *= 0.3;
 #endif
 #endif
 #ifdef GLOW_IN_ALPHA
-    if (surface.a >= 1.0) result.a = 1.0 - min(max(glow.r, max(glow.g, glow.b)), 0.9);
+    result.a = 1.0 - min(max(glow.r, max(glow.g, glow.b)), 0.9);
 #endif
 }
 

@@ -40,7 +40,10 @@ void Outline::Draw(const DrawView& view, const Frustum& space, int mark) const {
     glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
     glDepthMask(GL_FALSE);
+    glEnable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(-1, -2);   // a little before the surface that is there already
     queue.Draw(MeshLook::Depth);
+    glDisable(GL_POLYGON_OFFSET_FILL);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glStencilFunc(GL_NOTEQUAL, mark, 0xFF);
     if (throughWalls.a > 0) {

@@ -32,7 +32,8 @@ void main() {
     seen = texture(picture, place).rgb;
 #endif
 #ifdef GLOW
-    seen += texture(glow, place).rgb * 1.3;
+    // Less where it is bright already, so that what glows keeps its hue.
+    seen += texture(glow, place).rgb * (1.4 - seen);
 #endif
 #ifdef SATURATION
     seen = mix(vec3(dot(seen, vec3(0.3, 0.59, 0.11))), seen, saturation);

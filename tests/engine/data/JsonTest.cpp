@@ -74,6 +74,18 @@ REGISTER_RECORD(Save)
     Field("name", &Save::name);
 }
 
+class Item : public Referable {
+public:
+    bool isUsing = false;
+};
+REGISTER_RECORD(Item) { Field("isUsing", &Item::isUsing); }
+
+class SwordPart : public Item {
+public:
+    int level = 1;
+};
+REGISTER_RECORD(SwordPart) { Field("level", &SwordPart::level); }
+
 class JsonTest : public EngineTest {};
 
 }   // namespace
@@ -116,6 +128,12 @@ TEST_F(JsonTest, ReadingIsLenientMemberByMember) {
     Block block;
     ASSERT_TRUE(Json::Read(R"({"ITEM": "5"})", block, "reply", Json::Names::IgnoreCase));
     EXPECT_EQ(block.item, 5);
+}
+
+TEST_F(JsonTest, ARecordIsReadAsTheKindThatItIs) {
+    std::unique_ptr<Item> item = Type::Find("SwordPart")->Make<Item>();
+    ASSERT_TRUE(Json::ReadObject(Json::Parse(R"({"level": 3, "isUsing": true})", ""), *item, "backpack"));
+    EXPECT_EQ(Json::WriteValue(Json::WriteObject(*item)), R"({"isUsing":true,"level":3})");
 }
 
 TEST_F(JsonTest, ValuesAreFoundByPathAndBrokenTextsAreNone) {

@@ -52,11 +52,20 @@ TEST_F(TablesTest, CellsAreAskedForByRowAndColumn) {
     EXPECT_EQ(table.Cell(3, 1), "") << "a blank line is a row";
     EXPECT_EQ(ErrorOf([&] { table.Cell(2, 5); }), "没有当前列的数据");
     EXPECT_EQ(ErrorOf([&] { table.Cell(0, 0); }), "行数不能小于0");
+    EXPECT_EQ(ErrorOf([&] { table.CheckLastRow(-1); }), "no error");
+    EXPECT_EQ(ErrorOf([&] { table.CheckLastRow(0); }), "行数不能等于0或小于-1");
+    EXPECT_EQ(ErrorOf([&] { table.CheckLastColumn(5); }), "没有当前列的数据");
     EXPECT_EQ(ErrorOf([&] { table.Int(4, 1); }),
               "ConfigFiles/levels, row 4, column 1: expected a whole number, found 'x'");
     EXPECT_EQ(table.Int(4, 2, CsvTable::Numbers::ZeroForEmpty), 0);
     EXPECT_NE(ErrorOf([&] { table.Int(4, 1, CsvTable::Numbers::ZeroForEmpty); }), "no error");
     EXPECT_EQ(table.Float(4, 1, CsvTable::Numbers::ZeroForOthers), 0);
+}
+
+TEST_F(TablesTest, FilesMayBeInOtherEncodings) {
+    std::string path = Files::UserFolder() + "/old.csv";
+    Files::Write(path, "key,\xD6\xB5\n");
+    EXPECT_EQ(CsvTable::FromFile(path, "GBK").Cell(1, 2), "值");
 }
 
 TEST_F(TablesTest, SettingsKeepEveryLineThatDidNotChange) {

@@ -107,10 +107,8 @@ TEST_F(HttpTest, TheServerReadsExactlyWhatWasSent) {
 
 TEST_F(HttpTest, WhateverGoesWrongIsAReplyWithAnError) {
     TinyServer server([](const std::string& request) -> std::string {
-        if (request.starts_with("GET /missing"))
-            return "HTTP/1.1 404 Not Found\r\nContent-Length: 2\r\n\r\nno";
-        if (request.starts_with("GET /file"))
-            return "HTTP/1.1 302 Found\r\nLocation: file:///etc/passwd\r\n\r\n";
+        if (request.starts_with("GET /missing")) return "HTTP/1.1 404 No\r\nContent-Length: 2\r\n\r\nno";
+        if (request.starts_with("GET /file")) return "HTTP/1.1 302 Go\r\nLocation: file:///etc/passwd\r\n\r\n";
         if (request.starts_with("GET /long")) return Ok(std::string(5000, 'x'));
         return "";
     });

@@ -1,4 +1,4 @@
-#include "engine/graphics/DrawableList.h"
+#include "engine/graphics/scene/DrawableList.h"
 
 #include "engine/Guard.h"
 #include "engine/Systems.h"

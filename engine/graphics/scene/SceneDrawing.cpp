@@ -1,11 +1,10 @@
-#include "engine/graphics/SceneDrawing.h"
+#include "engine/graphics/scene/SceneDrawing.h"
 
 #include "engine/Guard.h"
 #include "engine/Systems.h"
 #include "engine/World.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Context.h"
-#include "engine/graphics/DrawableList.h"
 #include "engine/graphics/Graphics.h"
 #include "engine/graphics/Texture.h"
 #include "engine/graphics/crowd/CrowdPictures.h"
@@ -16,6 +15,7 @@
 #include "engine/graphics/models/MeshQueue.h"
 #include "engine/graphics/models/Models.h"
 #include "engine/graphics/models/Outline.h"
+#include "engine/graphics/scene/DrawableList.h"
 #include "engine/graphics/screen/Canvas.h"
 #include "engine/graphics/screen/Finishing.h"
 #include "engine/graphics/screen/FullScreen.h"
@@ -50,7 +50,8 @@ void OpenViewport(const Camera& camera, const Canvas& canvas) {
     glEnable(GL_SCISSOR_TEST);
     glDepthMask(GL_TRUE);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-    const Color& color = camera.background;
+    Color color = camera.background;
+    if (!camera.Target()) color.a = 1;   // there is nothing behind the screen
     glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
     // Each camera has a depth of its own: a later one draws over what is there.
     glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT | (camera.clears ? GL_COLOR_BUFFER_BIT : 0u));
@@ -121,6 +122,7 @@ void DrawScene(const Camera& camera, const Canvas& canvas, bool glowInAlpha) {
     Outline::DrawAll(view, space);
     if (camera.clears && camera.showsSky && camera.background.a >= 1) Sky::Draw(view);
 
+    Lighting::EndGlowInAlpha();
     view.pass = Pass::Transparent;
     std::vector<Drawable*> transparent = DrawableList::Find(Pass::Transparent, camera.mask, space);
     Sort(transparent, view);
@@ -133,25 +135,38 @@ void DrawScene(const Camera& camera, const Canvas& canvas, bool glowInAlpha) {
     glDisable(GL_SCISSOR_TEST);
 }
 
-namespace Graphics {
-
-void DrawOwnTargets() {
-    for (Camera* camera : Camera::Enabled()) {
-        if (camera->Target()) DrawScene(*camera, *camera->Target());
-    }
-}
-
-void DrawMainCamera() {
+static void DrawScreenCameras(const Texture& screen) {
     bool canGlow = Finishing::CanGlow();
     MeshQueue::Shared().ForgetGlow();
-    Canvas canvas(Width(), Height());
+    Canvas canvas(screen.Width(), screen.Height());
     glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     for (Camera* camera : Camera::Enabled()) {
         if (!camera->Target()) DrawScene(*camera, canvas, canGlow);
     }
-    Finishing::Finish(canvas, Screen(), canGlow && MeshQueue::Shared().HadGlow());
+    Finishing::Finish(canvas, screen, canGlow && MeshQueue::Shared().HadGlow());
+}
+
+namespace Graphics {
+
+void DrawOwnTargets() {
+    for (Camera* camera : Camera::Enabled()) {
+        if (camera->Target() && (IsScreenWanted() || camera->IsPictureOld())) camera->DrawNow();
+    }
+}
+
+void DrawMainCamera() {
+    World::RunHook(Type::DrawHelpers);   // the lines that they add come into this picture
+    DrawScreenCameras(Screen());
+}
+
+std::shared_ptr<Texture> FreezeScene(float blur) {
+    auto frozen = std::make_shared<Texture>(Width(), Height());
+    if (!GraphicsContext::Number()) return frozen;
+    DrawScreenCameras(*frozen);
+    if (blur > 0) FullScreen::Blur(*frozen, *frozen, blur);
+    return frozen;
 }
 
 void StopCameras() {

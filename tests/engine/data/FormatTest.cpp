@@ -5,7 +5,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(TextTest, PatternsAreFilledLikePeopleWriteNumbers) {
+TEST(FormatTest, PatternsAreFilledLikePeopleWriteNumbers) {
     const std::pair<std::string, const char*> cases[] = {
         {Format("{0}/{1} {0}", 3, "five"), "3/five 3"},
         {Format("{{{0}}}", true), "{True}"},
@@ -25,7 +25,7 @@ TEST(TextTest, PatternsAreFilledLikePeopleWriteNumbers) {
     EXPECT_EQ(Format("{0}", "{1}"), "{1}") << "an argument is never a pattern";
 }
 
-TEST(TextTest, ValuesAreReadStrictlyOrLoosely) {
+TEST(FormatTest, ValuesAreReadStrictlyOrLoosely) {
     int number = 5;
     for (const char* text : {"", "x", "1.5", "3 4", "2147483648", "inf", "0x10"}) {
         EXPECT_FALSE(Text::Read(text, number)) << text;
@@ -51,7 +51,7 @@ TEST(TextTest, ValuesAreReadStrictlyOrLoosely) {
     EXPECT_EQ(Text::WriteSpan(90000), "1.01:00:00");
 }
 
-TEST(TextTest, CharactersSurviveTheWayThroughOtherEncodings) {
+TEST(FormatTest, CharactersSurviveTheWayThroughOtherEncodings) {
     std::string text = "aé剑😀";
     EXPECT_EQ(Text::LengthInUtf16(text), 5);
     EXPECT_EQ(Text::Characters(text).size(), 4u);
@@ -64,7 +64,7 @@ TEST(TextTest, CharactersSurviveTheWayThroughOtherEncodings) {
     EXPECT_THROW(Text::Unescape(R"(\u12)"), std::invalid_argument);
 }
 
-TEST(TextTest, DatesFollowTheCalendarAndTheZone) {
+TEST(FormatTest, DatesFollowTheCalendarAndTheZone) {
     DateTime::FixZone(-150);
     DateTime date;
     ASSERT_TRUE(DateTime::ReadIso("2024-12-30T23:30:00.5+08:00", date));
@@ -79,7 +79,7 @@ TEST(TextTest, DatesFollowTheCalendarAndTheZone) {
     DateTime::FollowSystemZone();
 }
 
-TEST(TextTest, DigestsAreTheKnownOnes) {
+TEST(FormatTest, DigestsAreTheKnownOnes) {
     EXPECT_EQ(Hash::OfText("abc"), "900150983cd24fb0d6963f7d28e17f72");
     EXPECT_EQ(Hash::OfText("", Hash::Kind::Sha1, Hash::Letters::Upper),
               "DA39A3EE5E6B4B0D3255BFEF95601890AFD80709");

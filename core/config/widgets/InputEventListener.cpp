@@ -1,0 +1,3 @@
+#include "core/config/widgets/InputEventListener.h"
+
+REGISTER_COMPONENT(InputEventListener) {}

@@ -1,0 +1,103 @@
+#include "core/config/SettingManager.h"
+
+#include "tests/support/EngineTest.h"
+
+#include "core/config/QualityManager.h"
+#include "engine/data/Files.h"
+#include "engine/services/Device.h"
+#include "engine/services/Service.h"
+#include "engine/sound/Sound.h"
+
+namespace {
+
+class SettingsTest : public EngineTest {
+public:
+    std::string path = Files::UserFolder() + "/settings.ini";
+
+    std::string FileText() {
+        std::string text;
+        Files::Read(path, text);
+        return text;
+    }
+    // The next start of the game.
+    void StartManager() {
+        MakeObject<SettingManager>();
+        Frames(1);
+    }
+};
+
+const std::string firstFile =
+    "\n[GameSettings]\nvolume=70\nBGM=70\nSFX=70\naudienceVolume=70\ncommentatorVolume=70\nlanguage=en\n"
+    "resolution=0×0\nquality=3\nfullScreen=True\nverSync=True\nskipTutorial=False\neffectDisplay=True\n"
+    "invertRestSceneCamera=False\n";
+
+}   // namespace
+
+TEST_F(SettingsTest, TheFirstStartWritesTheDefaultsAndLaterOnesOnlyChanges) {
+    StartManager();
+    EXPECT_EQ(FileText(), firstFile);
+    EXPECT_EQ(Sound::Volume("Main"), 70);
+
+    Settings& settings = SettingManager::LiveSettings();
+    settings.volume = 50;
+    EXPECT_EQ(Sound::Volume("Main"), 50) << "at once";
+    settings.quality = 4;
+    EXPECT_EQ(QualityManager::CurrentQualityLevel(), QualityLevel::High) << "only when all are applied";
+    Files::Write(path, "a remark\n[GameSettings]\nvolume = 70\nSFX=12\nunknown=1\n");
+    SettingManager::Save();
+    EXPECT_EQ(FileText(), "a remark\n[GameSettings]\nvolume=50\nSFX=12\nunknown=1\nquality=4\n\n");
+    EXPECT_EQ(QualityManager::CurrentQualityLevel(), QualityLevel::Extreme);
+}
+
+TEST_F(SettingsTest, AValueThatDoesNotFitLeavesTheGameWithTheOthers) {
+    StartManager();
+    Files::Write(path, "[GameSettings]\nvolume=\nBGM=30\nSFX=loud\nquality=0\n");
+    ExpectError("类型转换出错：loud");
+    SettingManager::Init();
+    EXPECT_EQ(Sound::Volume("Main"), 0) << "an empty text is 0";
+    EXPECT_EQ(Sound::Volume("Music"), 30);
+    EXPECT_EQ(Sound::Volume("SFX"), 70);
+    EXPECT_EQ(FileText(), "[GameSettings]\nvolume=\nBGM=30\nSFX=loud\nquality=0\n") << "the file stays";
+}
+
+TEST_F(SettingsTest, WeakMachinesStartWithPlainerPictures) {
+    const struct {
+        int memory, graphicsMemory;
+        const char* system;
+        int quality;
+    } cases[] = {
+        {4096, 2048, "Android OS 10 / API-29", 3}, {2048, 2048, "Android OS 10 / API-29", 2},
+        {4096, 1024, "Android OS 10 / API-29", 2}, {4096, 2048, "Android OS 7 / API-24", 2},
+        {4096, 2048, "Linux", 3},
+    };
+    for (auto& given : cases) {
+        Service<Device>().memory = given.memory;
+        Service<Device>().graphicsMemory = given.graphicsMemory;
+        Service<Device>().system = given.system;
+        SettingManager::RestoreToDefault();
+        EXPECT_EQ(SettingManager::LiveSettings().quality, given.quality)
+            << given.system << ", " << given.memory << " MB";
+    }
+}
+
+TEST_F(SettingsTest, APanelCanBeLeftWithoutAChange) {
+    StartManager();
+    Settings& settings = SettingManager::LiveSettings();
+    SettingManager::instance->BeginModify();
+    settings.BGM = 5;
+    settings.invertRestSceneCamera = true;
+    SettingManager::instance->CancelModify();
+    EXPECT_EQ(settings.BGM, 70);
+    EXPECT_FALSE(settings.invertRestSceneCamera);
+    EXPECT_EQ(Sound::Volume("Music"), 70);
+}
+
+TEST_F(SettingsTest, OnlyRealChangesAreAnnounced) {
+    Settings settings;
+    std::string announced;
+    settings.PropertyChanged.Add([&](Settings&, const std::string& name) { announced += name + " "; });
+    settings.volume = 100;
+    settings.fullScreen = false;
+    settings.language = "en";
+    EXPECT_EQ(announced, "language ");
+}

@@ -1,0 +1,3 @@
+#include "units/UnitBase.h"
+
+REGISTER_COMPONENT(UnitBase) {}
