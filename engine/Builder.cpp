@@ -3,6 +3,7 @@
 #include "engine/Component.h"
 #include "engine/Layers.h"
 #include "engine/Templates.h"
+#include "engine/ui/controls/Control.h"
 
 #include <cctype>
 
@@ -103,6 +104,10 @@ void Builder::ReadFields() {
     for (const Unread& entry : unread) {
         reader.origin = entry.component->object;
         ReadRecord(*entry.fields, static_cast<Referable*>(entry.component), *entry.component->type, reader);
+    }
+    // Before anybody copies them: copying asks for texts, and original and copy have to be alike by then.
+    for (const Unread& entry : unread) {
+        if (auto* control = CastComponent<Control>(entry.component)) control->NeedParts();
     }
     unread.clear();
 }

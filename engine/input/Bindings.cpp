@@ -184,6 +184,8 @@ bool UseLayout(const std::string& name) {
     return true;
 }
 
+const std::string& LayoutInUse() { return layout; }
+
 const ActionInfo* FindAction(int id) { return InputConfig::Current().Find(id); }
 
 std::vector<const ActionInfo*> AssignableActions(int category) {

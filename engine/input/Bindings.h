@@ -30,6 +30,7 @@ void RemoveBinding(int id);   // harmless when it is gone
 void LoadDefaultBindings(Controller controller);
 // Gives some actions the pad buttons of a layout in assets/input.json. False when there is none.
 bool UseLayout(const std::string& name);
+const std::string& LayoutInUse();
 extern Event<> BindingsChanged;
 
 const ActionInfo* FindAction(int id);

@@ -10,5 +10,6 @@ REGISTER_RECORD(ObjectCall) {
 
 void ObjectCall::Run() const {
     if (!object) return;
+    if (operation == "SetActive") return object->SetActive(arguments.empty() || arguments[0].AsBool());
     Guard::Run(operation.c_str(), [&] { object->Call(operation, arguments); });
 }

@@ -3,11 +3,18 @@
 #include "engine/Component.h"
 #include "engine/Event.h"
 #include "engine/input/Input.h"
+#include "player/input/ButtonDescription.h"
 #include "player/input/InputConsts.h"
 
-// The one place through which the game reads input and drives the gamepad's vibration.
+enum class ControllerCategory { KeyboardMouse = 0, Joystick = 1 };
+
+// The one place through which the game reads input and drives the gamepad's vibration. Everything here works
+// without the component, which only holds the icons of the buttons.
 class PlayerInputManager : public Component {
 public:
+    static inline Ref<PlayerInputManager> instance;
+    InputButtonDescriptionConfig buttonDescriptionConfig;
+
     static bool IsReady();
     static bool UseGamepad();   // the last active controller is one
 
@@ -23,6 +30,9 @@ public:
     static bool GetButtonDown(int actionID, Input::Pole pole = Input::Pole::Positive);
     static bool GetButtonUp(int actionID, Input::Pole pole = Input::Pole::Positive);
     static bool GetButton(int actionID, Input::Pole pole = Input::Pole::Positive);
+    static bool GetButtonDown(std::string_view actionName);
+    static bool GetButtonUp(std::string_view actionName);
+    static bool GetButton(std::string_view actionName);
     static bool GetButtonRepeating(int actionID, Input::Pole pole = Input::Pole::Positive);
     static float GetAxis(int actionID);
     static Vec2 GetAxis2D(int actionIDX, int actionIDY);
@@ -36,4 +46,12 @@ public:
     static inline bool enableVibration = true;
     static void SetVibration(float level, float duration, float fadeOutTime = 0, int motorIndex = 0);
     static void StopVibration();
+
+    // What performs the action on the controller in use, or on a certain kind.
+    static ButtonDescription GetActionButtonDescription(int actionId,
+                                                        Input::Pole axisDirection = Input::Pole::Positive);
+    static ButtonDescription GetActionButtonDescription(int actionId, ControllerCategory controllerCategory,
+                                                        Input::Pole axisDirection);
+
+    void OnCreate() override { instance = this; }
 };

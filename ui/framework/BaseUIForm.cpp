@@ -1,5 +1,12 @@
 #include "ui/framework/BaseUIForm.h"
 
+#include "core/util/CommonUtil.h"
+#include "engine/animation/Animator.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/UI.h"
+#include "engine/ui/drawing/Image.h"
+#include "player/input/PlayerInputManager.h"
+#include "player/input/TouchControllerManager.h"
 #include "ui/framework/UIManager.h"
 
 REGISTER_COMPONENT(BaseUIForm) {
@@ -8,15 +15,84 @@ REGISTER_COMPONENT(BaseUIForm) {
     Operation("Close", &BaseUIForm::Close);
 }
 
-void BaseUIForm::Close() { UIManager::Instance()->CloseUIForm(GetType().Name()); }
-void BaseUIForm::OnCreate() { OnAwake(); }
+void BaseUIForm::OnCreate() {
+    canvasGroup = object->GetOrAdd<CanvasGroup>();
+    animator = Get<Animator>();
+    OnAwake();
+    if (animator) animator->realTime = true;   // also while the game is paused
+    Ref<SceneObject> background = object->FindChild("Background");
+    if (Ref<Image> image = background ? background->Get<Image>() : nullptr) image->color = Black.WithAlpha(0.9f);
+}
+
 void BaseUIForm::OnStart() { OnFormStart(); }
-void BaseUIForm::OnUpdate() {}
-void BaseUIForm::OnShow() { isShow = true; }
-void BaseUIForm::OnHide() { isShow = false; }
-void BaseUIForm::OnShowAnimationStart() {}
-void BaseUIForm::OnShowAnimationEnd() {}
-void BaseUIForm::OnHideAnimationStart() {}
-void BaseUIForm::OnHideAnimationEnd() {}
-void BaseUIForm::OnReceivedAnimaitonEvent(const std::string&) {}
-void BaseUIForm::OnCancel() {}
+
+void BaseUIForm::Close() { UIManager::Instance()->CloseUIForm(GetType().Name()); }
+
+// --- Showing and hiding
+
+static void RequestTouchControls(bool show) {
+    if (TouchControllerManager::instance) TouchControllerManager::instance->ShowTouchController(show, false);
+}
+
+void BaseUIForm::OnShow() {
+    isShow = true;
+    if (willHideTouchController) RequestTouchControls(false);
+    OnShowAnimationStart();
+}
+
+void BaseUIForm::OnHide() {
+    isShow = false;
+    if (willHideTouchController) RequestTouchControls(true);
+    OnHideAnimationStart();
+}
+
+void BaseUIForm::PlayAnimation(const char* state, void (BaseUIForm::*end)()) {
+    UI::SetNavigation(false);
+    isPlayingAnimation = true;
+    object->SetActive(true);
+    if (animator) {
+        animator->Play(state);
+    } else {
+        (this->*end)();
+    }
+}
+
+void BaseUIForm::OnShowAnimationStart() { PlayAnimation("Show", &BaseUIForm::OnShowAnimationEnd); }
+void BaseUIForm::OnHideAnimationStart() { PlayAnimation("Hide", &BaseUIForm::OnHideAnimationEnd); }
+
+void BaseUIForm::OnShowAnimationEnd() {
+    UI::SetNavigation(true);
+    isPlayingAnimation = false;
+    if (firstSelectObject && PlayerInputManager::UseGamepad()) {
+        CommonUtil::DelayFrameDoAction(0, [first = firstSelectObject] { UI::Select(first); });
+    }
+    if (!lastSelectObject) lastSelectObject = firstSelectObject;
+}
+
+void BaseUIForm::OnHideAnimationEnd() {
+    isPlayingAnimation = false;
+    object->SetActive(false);
+    UI::SetNavigation(true);
+}
+
+// A form that is shown again while it vanishes leaves the state "Hide", which reports its end all the same.
+void BaseUIForm::OnReceivedAnimaitonEvent(const std::string& eventName) {
+    if (eventName == "Show") OnShowAnimationEnd();
+    if (eventName == "Hide" && !isShow) OnHideAnimationEnd();
+}
+
+// --- Input
+
+bool BaseUIForm::HasFocus() const {
+    Ref<const BaseUIForm> self(this);
+    return self == UIManager::CurrentFocusPanel() && self == UIManager::FocusAtFrameStart();
+}
+
+void BaseUIForm::OnUpdate() {
+    if (HasFocus() && PlayerInputManager::GetButtonDown(InputConsts::UISubmit)) OnSubmit();
+    if (HasFocus() && PlayerInputManager::GetButtonDown(InputConsts::UICancel)) OnCancel();
+}
+
+void BaseUIForm::OnCancel() {
+    if (uiType.UIForms_Type == UIFormType::PopUp && isShow && !isPlayingAnimation) Close();
+}

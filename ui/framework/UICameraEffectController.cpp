@@ -1,8 +1,35 @@
 #include "ui/framework/UICameraEffectController.h"
 
-REGISTER_COMPONENT(UICameraEffectController) {}
+#include "core/util/CommonUtil.h"
+#include "engine/tween/Ease.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/CanvasGroup.h"
 
-void UICameraEffectController::PlayerHitFlash() {}
-void UICameraEffectController::FadeInDarkScreen(float) {}
-void UICameraEffectController::FadeOutDarkScreen(float) {}
-void UICameraEffectController::FadeInAndOutDarkScreen(float, float, float) {}
+REGISTER_COMPONENT(UICameraEffectController) {
+    Field("PlayerHit", &UICameraEffectController::PlayerHit);
+    Field("DarkScreen", &UICameraEffectController::DarkScreen);
+    Operation("PlayerHitFlash", &UICameraEffectController::PlayerHitFlash);
+    Operation("FadeInAndOutDarkScreen", &UICameraEffectController::FadeInAndOutDarkScreen);
+}
+
+void UICameraEffectController::PlayerHitFlash() {
+    constexpr float seconds = 0.04f;   // each way, on scaled time
+    Tween::Kill(PlayerHit);
+    PlayerHit->alpha = 0;
+    Tween::To(PlayerHit, &CanvasGroup::alpha, 1, seconds).Loops(2, Loop::ToAndFro);
+}
+
+void UICameraEffectController::FadeInDarkScreen(float time) { FadeDarkScreen(0, 1, time); }
+void UICameraEffectController::FadeOutDarkScreen(float time) { FadeDarkScreen(1, 0, time); }
+
+void UICameraEffectController::FadeDarkScreen(float from, float to, float time) {
+    DarkScreen->alpha = time > 0 ? from : to;
+    if (time > 0) Tween::To(DarkScreen, &CanvasGroup::alpha, to, time).RealTime();
+}
+
+void UICameraEffectController::FadeInAndOutDarkScreen(float fadeInTime, float fadeOutTime, float darkLastTime) {
+    FadeInDarkScreen(fadeInTime);
+    CommonUtil::DelaySecondDoAction(fadeInTime + darkLastTime, [self = Ref(this), fadeOutTime] {
+        if (self) self->FadeOutDarkScreen(fadeOutTime);
+    }, true);
+}

@@ -1,19 +1,26 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/data/OrderedMap.h"
 #include "ui/framework/BaseUIForm.h"
 
+#include <functional>
 #include <string>
 
 class UICameraEffectController;
 
-// Loads, shows and closes the forms of a scene by their class names, and decides which has the focus.
+// Loads, shows and closes the forms of a scene by their class names, and decides which has the focus. The
+// form HomePanel is the template "UIPrefabs/HomePanel", whose object has the component HomePanel.
+//
+// Forms that are opened over one another are a chain: each remembers the one below as its parent, which takes
+// no input until it gets the focus back.
 class UIManager : public Component {
 public:
     static Ref<UIManager> Instance();   // made on first use in each scene
 
     // None for a form that can't be loaded.
     Ref<BaseUIForm> ShowUIForm(const std::string& uiFormName);
+    // Does nothing while the form appears or vanishes.
     void CloseUIForm(const std::string& uiFormName);
     void CloseAllUIForms();
     Ref<BaseUIForm> GetUIForm(const std::string& uiFormName);   // loaded already, or none
@@ -33,7 +40,11 @@ public:
         return form && form->IsShow();
     }
 
+    // The form that gets submit and cancel.
     static Ref<BaseUIForm> CurrentFocusPanel();
+    // Who had the focus when this frame began. Escape cancels and opens menus alike: whoever opens something
+    // by that key makes sure that the press was not meant for a form.
+    static Ref<BaseUIForm> FocusAtFrameStart();
     static void ForceFocusPanel(Ref<BaseUIForm> panel);
 
     // The whole UI, on game time.
@@ -43,7 +54,21 @@ public:
     Ref<SceneObject> RootCanvas();
     Ref<UICameraEffectController> CameraEffectController();
 
+    void OnCreate() override;
+    void OnUpdate() override;
+
 private:
     template <class T>
     static Ref<T> As(const Ref<BaseUIForm>& form) { return dynamic_cast<T*>(form.Get()); }
+
+    Ref<BaseUIForm> LoadUIForm(const std::string& name);
+    Ref<SceneObject> Layer(UIFormType type) const;
+    void GiveFocusBack(BaseUIForm& closing);
+    void TakeOutOfChain(BaseUIForm& form);
+    void Fade(float alpha, float duration, std::function<void()> onEnd);
+
+    Ref<SceneObject> canvas;
+    Ref<UICameraEffectController> cameraEffects;
+    OrderedMap<std::string, Ref<BaseUIForm>> allForms;     // by name: all that were loaded in this scene
+    OrderedMap<std::string, Ref<BaseUIForm>> shownForms;
 };

@@ -1,0 +1,26 @@
+#include "player/input/ButtonDescription.h"
+
+#include "engine/input/Gamepads.h"
+
+REGISTER_RECORD(InputButtonDescriptionConfig) { Field("icons", &InputButtonDescriptionConfig::icons); }
+
+Sprite InputButtonDescriptionConfig::Find(const Input::Binding& binding) const {
+    const std::string name = binding.element.Name();
+    auto findIn = [&](const std::string& group) {
+        auto found = icons.find(group);
+        if (found == icons.end()) return Sprite();
+        auto icon = found->second.find(name);
+        return icon == found->second.end() ? Sprite() : icon->second;
+    };
+    switch (binding.element.controller) {
+        case Input::Controller::Keyboard: return findIn("Keyboard");
+        case Input::Controller::Mouse: return findIn("Mouse");
+        default: break;
+    }
+    // A pad with signs of its own shows none of the usual letters.
+    const std::string& pad = Input::NameOfHardware(binding.hardware);
+    for (const auto& [group, buttons] : icons) {
+        if (pad.find(group) != std::string::npos && group != "Gamepad" && buttons.contains(name)) return findIn(group);
+    }
+    return findIn("Gamepad");
+}

@@ -1,0 +1,59 @@
+#include "tests/ui/FormTest.h"
+
+#include "engine/ui/text/Label.h"
+#include "ui/hud/HintMessageItem.h"
+#include "ui/hud/HintMessagePanel.h"
+
+class HintMessageTest : public UITest {
+public:
+    static std::string Text(FixedLabelType type) {
+        Ref<Label> label = HintMessagePanel::Instance()->GetFixedLabel(type);
+        return label->object->IsActive() ? label->Text() : "";
+    }
+    // Of all lines that show, from the top.
+    static std::string Notices() {
+        std::string texts;
+        for (const auto& item : HintMessagePanel::Instance()->object->GetAllBelow<HintMessageItem>()) {
+            texts += item->label->Text();
+        }
+        return texts;
+    }
+};
+
+TEST_F(HintMessageTest, NoticesStayForTheirTime) {
+    Ref<HintMessagePanel> panel = HintMessagePanel::Instance();
+    for (const char* text : {"a", "b", "c", "d"}) panel->ShowPopMessage(text, 1);
+    Run(1.2f);
+    EXPECT_EQ(Notices(), "abcd");
+    // With all lines in use the last one says something new, for the whole of its time.
+    panel->ShowPopMessage("e", 1);
+    Run(0.4f);
+    EXPECT_EQ(Notices(), "e");
+    Run(0.8f);
+    EXPECT_EQ(Notices(), "e");
+    Run(0.4f);
+    EXPECT_FALSE(panel->IsShow());
+
+    panel->ShowPopMessage("f", 0.1f);
+    Run(0.4f);
+    Time::SetScale(0);
+    Run(2);
+    EXPECT_EQ(Notices(), "f");
+}
+
+TEST_F(HintMessageTest, FixedLabelsHideOnRealTime) {
+    Ref<HintMessagePanel> panel = HintMessagePanel::Instance();
+    Time::SetScale(0);
+    panel->ShowFixedMessage("one", FixedLabelType::LeftCenter, true, 1, true);
+    Run(0.5f);
+    panel->ShowFixedMessage("two", FixedLabelType::LeftCenter, true, 1);
+    Run(0.8f);
+    EXPECT_EQ(Text(FixedLabelType::LeftCenter), "two");
+    panel->ShowFixedMessage("three", FixedLabelType::LeftCenter);   // the time of the second one goes on
+    panel->ShowFixedMessage("3", FixedLabelType::BottomCenter);
+    Run(0.3f);
+    EXPECT_EQ(Text(FixedLabelType::LeftCenter), "");
+    EXPECT_EQ(Text(FixedLabelType::BottomCenter), "3");
+    panel->HideFixedMessage();
+    EXPECT_EQ(Text(FixedLabelType::BottomCenter), "");
+}

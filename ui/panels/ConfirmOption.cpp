@@ -1,0 +1,15 @@
+#include "ui/panels/ConfirmOption.h"
+
+#include "engine/ui/controls/Button.h"
+#include "player/input/PlayerInputManager.h"
+
+REGISTER_COMPONENT(ConfirmOption) { Field("confirmButton", &ConfirmOption::confirmButton); }
+
+void ConfirmOption::OnCreate() { confirmButton->onClick.Add(this, &ConfirmOption::Confirm); }
+void ConfirmOption::OnEnable() { openedIn = Time::Frame(); }
+
+// The press that has opened the page is no answer yet.
+void ConfirmOption::OnUpdate() {
+    if (Time::Frame() == openedIn) return;
+    if (PlayerInputManager::GetButtonDown(InputConsts::UISubmit)) confirmButton->Click();
+}
