@@ -58,11 +58,12 @@ private:
             auto add = [&](const char* name, const char* text) {
                 std::ofstream(copy / "templates/UIPrefabs" / (std::string(name) + ".json")) << text;
             };
-            add("LowerForm", R"({ "template": "Dialog", "LowerForm": { "firstSelectObject": "A" }, "children": [
+            add("LowerForm", R"({ "template": "Dialog", "LowerForm": { "firstSelectObject": "A" },
+              "children": [
                 { "name": "A", "Button": {}, "Rect": { "position": [0, 100] } },
                 { "name": "B", "Button": {}, "Rect": { "position": [0, -100] } }] })");
-            add("UpperForm", R"({ "template": "Dialog", "UpperForm": { "firstSelectObject": "C" }, "children": [
-                { "name": "C", "Button": {} }] })");
+            add("UpperForm", R"({ "template": "Dialog", "UpperForm": { "firstSelectObject": "C" },
+              "children": [{ "name": "C", "Button": {} }] })");
             add("NoticeForm", R"({ "NoticeForm": {}, "Rect": {} })");
             add("EmptyForm", "{}");
             std::ofstream(copy / "scenes/NextRoom.json") << "[]";

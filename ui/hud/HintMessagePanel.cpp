@@ -73,8 +73,8 @@ Ref<Label> HintMessagePanel::GetFixedLabel(FixedLabelType type) const {
     }
 }
 
-void HintMessagePanel::ShowFixedMessage(const std::string& content, FixedLabelType type, bool autoHide, float duration,
-                                        bool showTween) {
+void HintMessagePanel::ShowFixedMessage(const std::string& content, FixedLabelType type, bool autoHide,
+                                        float duration, bool showTween) {
     Ref<Label> label = GetFixedLabel(type);
     label->object->SetActive(true);
     label->SetText(content);
@@ -88,7 +88,9 @@ void HintMessagePanel::ShowFixedMessage(const std::string& content, FixedLabelTy
     pending = Timers::AfterReal(duration, [this, type] { HideFixedMessage(type); }, this);
 }
 
-void HintMessagePanel::HideFixedMessage(FixedLabelType type) { GetFixedLabel(type)->object->SetActive(false); }
+void HintMessagePanel::HideFixedMessage(FixedLabelType type) {
+    GetFixedLabel(type)->object->SetActive(false);
+}
 void HintMessagePanel::HideFixedMessage() {
     for (FixedLabelType type : AllLabels) HideFixedMessage(type);
 }
