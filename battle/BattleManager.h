@@ -17,7 +17,10 @@ public:
     static inline int nextLosePlotID = -1;
     static inline int nextBossLevel = 1;
 
-    bool isNovice = false;   // the tutorial battle
+    // What the battle has earned, until it is booked in the rest room.
+    static BattleTempResourceManager& TempResourceManager();
+    static bool IsNovice();   // this is the tutorial battle
+
     bool isLoseByBattle10DimensionGate = false;
 
     void StartBattle();
