@@ -6,6 +6,10 @@
 
 REGISTER_COMPONENT(BattleManager) {}
 
+bool BattleManager::CheckCheatMode() {
+    return isCheatMode && battleType != BossChallengeDataBase::BattleType::BossRush && !isDailyChallengeBattle;
+}
+
 BattleTempResourceManager& BattleManager::TempResourceManager() {
     static BattleTempResourceManager manager;
     return manager;

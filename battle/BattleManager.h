@@ -1,5 +1,7 @@
 #pragma once
 
+#include "battle/BattleScoreChecker.h"
+#include "core/config/records/BossChallengeDataBase.h"
 #include "engine/Component.h"
 #include "engine/Event.h"
 
@@ -12,16 +14,27 @@ public:
     static inline Event<> OnBattleStarted;
     static inline Event<bool> OnBattleEnded;   // whether it was won
 
+    // --- What is fought next
+    static inline int currentChallengeId = -1;   // in the table of battles
+    static inline BossChallengeDataBase::BattleType battleType = BossChallengeDataBase::BattleType::Normal;
+    static inline bool isDailyChallengeBattle = false;
+    static inline bool isCheatMode = false;   // the help that an advert brings
+    static bool CheckCheatMode();             // whether it counts in this battle
     // Where the story goes after the next battle; -1 leaves it.
     static inline int nextWinPlotID = -1;
     static inline int nextLosePlotID = -1;
     static inline int nextBossLevel = 1;
 
-    // What the battle has earned, until it is booked in the rest room.
+    static inline float battleRecordTime = 0;   // seconds fought so far
+    static int GetCurrentRecordTimeMs() { return static_cast<int>(battleRecordTime * 1000); }
+    // What the battle has brought so far.
     static BattleTempResourceManager& TempResourceManager();
     static bool IsNovice();   // this is the tutorial battle
 
+    BattleScoreChecker battleScoreChecker;
+    bool isNovice = false;   // the tutorial battle
     bool isLoseByBattle10DimensionGate = false;
+    bool isBoss13StageOne = false;
 
     void StartBattle();
 };

@@ -12,7 +12,7 @@ namespace Log {
 namespace {
 
 const std::thread::id mainThread = std::this_thread::get_id();
-std::mutex mutex;   // guards `fromThreads`
+std::mutex mutex;   // guards `fromThreads` and `writtenOnce`
 std::vector<Line> fromThreads;
 std::map<int, std::function<void(const Line&)>> subscribers;
 std::unordered_set<std::string> writtenOnce;
@@ -88,12 +88,17 @@ void Append(std::string& text, double part) {
     text += buffer;
 }
 
+static bool IsNew(const std::string& message) {
+    std::lock_guard lock(mutex);
+    return writtenOnce.insert(message).second;
+}
+
 void ErrorOnce(const std::string& message) {
-    if (writtenOnce.insert(message).second) Write(Kind::Error, message);
+    if (IsNew(message)) Write(Kind::Error, message);
 }
 
 void WarningOnce(const std::string& message) {
-    if (writtenOnce.insert(message).second) Write(Kind::Warning, message);
+    if (IsNew(message)) Write(Kind::Warning, message);
 }
 
 void ForgetWritten() { writtenOnce.clear(); }

@@ -2,6 +2,7 @@
 
 #include "engine/Component.h"
 #include "engine/Event.h"
+#include "social/FansData.h"
 
 class Button;
 class Rect;
@@ -26,6 +27,10 @@ public:
     static void SetCanHide(bool value);
     static void SetSwitchable(bool value);
     static void ShowNativeAd();
+
+    // Fans come, or go when `count` is below 0.
+    static void AddFans(int count, bool showMessage);
+    static inline Event<const FansData&> OnFansDataChanged;
 
     void Show();
     void Hide();

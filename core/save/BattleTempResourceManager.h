@@ -1,7 +1,58 @@
 #pragma once
 
-// What a battle has earned, until it is booked in the rest room.
-class BattleTempResourceManager {
+#include "engine/Event.h"
+#include "swordcasting/BackpackData.h"
+
+#include <vector>
+
+// What one battle, or one stage of a boss rush, has brought.
+struct BattleResults {
+    int lastBattleScore = 0;
+    int bossKilledCount = 0;   // in this boss rush
+    int lastGetBasicFansCount = 0;
+    int lastGetExtraFansCount = 0;
+    int lastGetBasicGold = 0;
+    float lastBattleTime = 0;   // seconds
+    int lastKillBossID = -1;    // -1: none
+    int tempPickedRubbish = 0;
+    int tempAccomplishedMissionCount = 0;
+    bool tempLongerDazed = false;
+    int tempLimitedDodgeCount = 0;
+    float tempFinalPlayerHpPercent = 0;   // 0 to 1; the next stage of a boss rush begins with it
+    bool shouldPostScreamChickenMicroblog = false;
+    bool isMatchLose = false;
+    bool isDirivaMode = false;         // fought with the help that an advert brings
+    int uploadToLeaderboardTime = 0;   // milliseconds; 0: none
+};
+
+// The gains of a battle, kept apart until the player has seen them. Who leaves for the home menu first gets
+// nothing.
+class BattleTempResourceManager : public BattleResults {
 public:
-    void ClearData(bool /*isDuringBossRush*/) {}
+    // These outlive ClearData.
+    bool shouldPostBeatBoss10Microblog = false;
+    bool shouldPostBeatBoss12Microblog = false;
+    int loseInRow = 0;
+
+    const std::vector<BackpackItemInfo>& TempItemInfos() const { return tempItemInfos; }
+    void AddTempItem(const BackpackItemInfo& info) { tempItemInfos.push_back(info); }
+
+    int TempPickedGold() const { return tempPickedGold; }
+    void SetTempPickedGold(int value);
+    void AddTempPickedGold(int addCount);
+    void AddTempPickedGoldWithoutTriggerEvent(int addCount) { tempPickedGold += addCount; }
+    int GetActualRewardGold() const { return tempPickedGold; }
+    Event<int, int> OnPickedGoldChanged;   // by how much, and the new total
+
+    // Within a boss rush the player keeps items and gold.
+    void ClearData(bool isDuringBossRush);
+    // Into the document of the save, which is written at the next save point.
+    void ApplyTempResourceToSaveData();
+
+private:
+    void UnlockFans() const;
+    void PostMicroblogs();
+
+    std::vector<BackpackItemInfo> tempItemInfos;
+    int tempPickedGold = 0;
 };

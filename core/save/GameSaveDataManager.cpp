@@ -1,10 +1,158 @@
 #include "core/save/GameSaveDataManager.h"
 
-GameSaveDataManager& GameSaveDataManager::Instance() {
-    static GameSaveDataManager manager;
-    return manager;
+#include "core/config/GameConfig.h"
+#include "core/config/L10NManager.h"
+#include "core/config/records/BossChallengeDataBase.h"
+#include "core/save/GameSaveData.h"
+#include "core/save/PlayTimeRecorder.h"
+#include "core/save/ScreenCaptureManager.h"
+#include "core/save/forms/SavingDataPanel.h"
+#include "core/util/CommonUtil.h"
+#include "engine/Log.h"
+#include "engine/Scenes.h"
+#include "engine/data/Files.h"
+#include "engine/data/Json.h"
+#include "swordcasting/BackpackData.h"
+#include "swordcasting/Sword.h"
+#include "ui/framework/UIManager.h"
+#include "ui/hud/HintMessagePanel.h"
+
+GameSaveDataManager::GameSaveDataManager() { ResetCurrentSaveIndex(); }
+GameSaveDataManager::~GameSaveDataManager() = default;
+
+// --- Places
+
+std::string GameSaveDataManager::GetDataRootPath() { return Files::UserFolder() + "/Data/"; }
+
+std::string GameSaveDataManager::GetSaveRootPathWithIndex(int index) {
+    return GetDataRootPath() + "Save" + std::to_string(index) + "/";
 }
-bool GameSaveDataManager::HasSaveFile() { return false; }
-void GameSaveDataManager::CreateNewSaveData(int saveIndex) { currentSaveIndex = saveIndex; }
-bool GameSaveDataManager::LoadData(int) { return false; }
-void GameSaveDataManager::SaveData(bool) {}
+
+std::string GameSaveDataManager::GetSaveCapturePath(int index) {
+    std::string folder = GetSaveRootPathWithIndex(index) + SCREENCAPTURE_FOLDER;
+    Files::MakeFolder(folder);
+    return folder;
+}
+
+std::string GameSaveDataManager::GetCurrentMicroblogCaptureFile(int microblogID) {
+    return GetCurrentSaveCapturePath() + MICROBLOG_CAPTURE_NAME_PREFIX + std::to_string(microblogID) + ".png";
+}
+
+// --- Slots
+
+bool GameSaveDataManager::HasSaveFile() {
+    SaveFile::Finish();
+    for (int index = 0; index < MAX_SAVE_SLOTS; ++index) {
+        if (!Files::List(GetSaveRootPathWithIndex(index)).empty()) return true;
+    }
+    return false;
+}
+
+SaveFile::State GameSaveDataManager::ReadSlot(int index, std::unique_ptr<GameSaveData>& document) {
+    document.reset();
+    std::string folder = GetSaveRootPathWithIndex(index), path = folder + SAVE_FILE_NAME;
+    Value backpack, read;
+    if (SaveFile::Read(folder + BackpackData::FILE_NAME, backpack) == SaveFile::State::Broken) {
+        return SaveFile::State::Broken;
+    }
+    SaveFile::State state = SaveFile::Read(path, read);
+    if (state != SaveFile::State::Whole) return state;
+    auto made = std::make_unique<GameSaveData>();
+    if (!Json::FromValue(read, *made, path)) return SaveFile::State::Broken;
+    document = std::move(made);
+    return state;
+}
+
+void GameSaveDataManager::DeleteSlot(int index) {
+    SaveFile::Finish();
+    std::string folder = GetSaveRootPathWithIndex(index);
+    folder.pop_back();
+    if (!Files::Exists(folder)) return;
+    // Half a save must not be left when the game is ended meanwhile.
+    std::string deleted = GetDataRootPath() + ".deleted";
+    Files::Delete(deleted);
+    Files::Delete(Files::Move(folder, deleted) ? deleted : folder);
+}
+
+void GameSaveDataManager::Use(std::unique_ptr<GameSaveData> newDocument) {
+    document = std::move(newDocument);
+    currentGameSaveData = document.get();
+}
+
+void GameSaveDataManager::CreateNewSaveData(int saveIndex) {
+    if (saveIndex == currentSaveIndex) return;
+    Log::Info("SaveIndex:", currentSaveIndex, "->", saveIndex);
+    currentSaveIndex = saveIndex;
+    MakeDocument();
+}
+
+void GameSaveDataManager::MakeDocument() {
+    Use(std::make_unique<GameSaveData>());
+    PlayTimeRecorder::Begin(0);
+    // The table's entries may still carry the results of the save that was played before.
+    for (auto& [id, battle] : GameConfig::BattleInfoDataDic()) {
+        battle->ClearSaveData();
+        if (auto* rush = dynamic_cast<BossRushChallengeData*>(battle.get())) rush->bossKilledCount = 0;
+    }
+    GamePlotData& plot = Plot();
+    plot.ApplyFreeBossChallengeData(GameConfig::BattleInfoDataDic());
+    plot.InitUnlockCommentator();
+    Ref<L10NManager> language = L10NManager::instance;
+    plot.commentatorId = plot.commentatorSubId = language && language->IsChinese() ? 0 : 6;
+    BackpackData::Instance().CreateNew();
+    Sword::CreateNew();
+    CheckAndUpdateDailyInfo();
+    OnSaveDataLoaded(*document);
+}
+
+bool GameSaveDataManager::LoadData(int saveIndex) {
+    std::unique_ptr<GameSaveData> read;
+    SaveFile::State state = ReadSlot(saveIndex, read);
+    if (state == SaveFile::State::Broken) return false;
+    currentSaveIndex = saveIndex;
+    Sword::tempSwordDataJson.clear();
+    Sword::tempFreestyleSwordDataJson.clear();
+    if (state == SaveFile::State::Whole) {
+        PlayTimeRecorder::Begin(read->GameStatData.playedTime);
+        Use(std::move(read));
+    } else {
+        SaveData(true);
+    }
+    Plot().InitUnlockCommentator();
+    CheckAndUpdateDailyInfo();
+    BackpackData::Instance().LoadData();
+    OnSaveDataLoaded(*document);
+    return true;
+}
+
+static Routine TellWhenWritten() {
+    if (co_await SaveFile::Written()) {
+        Log::Info("Saving...Ok");
+    } else if (Ref<HintMessagePanel> messages = HintMessagePanel::Instance()) {
+        messages->ShowPopMessage("SavingDataPanel.Failed", 5);
+    }
+}
+
+void GameSaveDataManager::SaveData(bool isNewSave) {
+    if (currentSaveIndex < 0 || (!document && !isNewSave)) {
+        Log::Error("there is no save to be written");
+        return;
+    }
+    Log::Info("Saving...");
+    UIManager::Instance()->ShowUIForm<SavingDataPanel>();
+    // On game time, and in whatever scene the player is by then.
+    Routines::Start(CommonUtil::DelayDoAction(2, [] { UIManager::Instance()->CloseUIForm<SavingDataPanel>(); }));
+    if (isNewSave) MakeDocument();
+    BackpackData::Instance().SaveData();
+    Sword::Save();
+    document->GameStatData.BeforeSaveAction();
+    SaveFile::Write(GetCurrentSaveFileName(), Json::Write(*document));
+    if (ScreenCaptureManager::instance) ScreenCaptureManager::instance->ScreenCapture(true, 60);
+    Routines::Start(TellWhenWritten());
+}
+
+void GameSaveDataManager::AutoGenerateTempSaveData() {
+    if (Scenes::ActiveName() == "HomeScene" || currentGameSaveData) return;
+    Log::Info("Auto generate temp save data");
+    CreateNewSaveData(0);
+}

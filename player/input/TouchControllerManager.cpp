@@ -1,6 +1,7 @@
 #include "player/input/TouchControllerManager.h"
 
 #include "engine/input/Keys.h"
+#include "social/MicroblogPrepostButton.h"
 
 REGISTER_COMPONENT(TouchControllerManager) {
     Operation("ShowTouchController", &TouchControllerManager::ShowTouchController);
@@ -24,6 +25,12 @@ void TouchControllerManager::ShowTouchController(bool show, bool byScene) {
 
 // The stick and the menu button are the same in every scene.
 void TouchControllerManager::ResetAllButtons(SceneType) {}
+
+Ref<MicroblogPrepostButton> TouchControllerManager::ShowMicroblogPrepostButton(bool show) {
+    Ref<MicroblogPrepostButton> button = object->GetBelow<MicroblogPrepostButton>(Which::All);
+    if (button) button->object->SetActive(show);
+    return button;
+}
 
 void TouchControllerManager::Refresh() {
     bool usesTouch = Input::LastController() == Input::Controller::Touch;

@@ -4,6 +4,8 @@
 #include "engine/Component.h"
 #include "engine/input/Input.h"
 
+class MicroblogPrepostButton;
+
 // The on-screen controls, shown and hidden by counted requests. They are the first child, and show only to
 // players who use the touch screen.
 class TouchControllerManager : public Component {
@@ -14,6 +16,8 @@ public:
     // which a scene without controls ignores.
     void ShowTouchController(bool show, bool byScene);
     void ResetAllButtons(SceneType sceneType);
+    // Gives the button; absent when the controls have none.
+    Ref<MicroblogPrepostButton> ShowMicroblogPrepostButton(bool show);
 
     void OnCreate() override;
 

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/Component.h"
+
+struct BossCompleteSaveData;
+
+// In the arena: writes a battle's end into the save, the way of the story and the best result.
+class BattleSceneEventHandler : public Component {
+public:
+    void OnStart() override;
+    void OnDestroy() override;
+
+private:
+    void OnBattleEnded(bool isWin);
+    void OnCompletedFreeChallenge();
+};

@@ -1,0 +1,23 @@
+#include "core/save/BossCompleteSaveData.h"
+
+#include "core/config/records/BossChallengeDataBase.h"
+#include "engine/Type.h"
+#include "engine/Log.h"
+
+REGISTER_RECORD(BossCompleteSaveData) {
+    Field("ChallengeId", &BossCompleteSaveData::ChallengeId);
+    Field("CompleteScore", &BossCompleteSaveData::CompleteScore);
+    Field("CompleteTimeMs", &BossCompleteSaveData::CompleteTimeMs);
+    Field("bossKilledCount", &BossCompleteSaveData::bossKilledCount);
+}
+
+BossCompleteSaveData::BossCompleteSaveData(const BossChallengeDataBase* battle) {
+    if (!battle) {
+        Log::Warning("Data Is Null");
+        return;
+    }
+    ChallengeId = battle->challengeId;
+    CompleteScore = battle->CompleteScore;
+    CompleteTimeMs = battle->CompleteTimeMs;
+    if (auto* rush = dynamic_cast<const BossRushChallengeData*>(battle)) bossKilledCount = rush->bossKilledCount;
+}

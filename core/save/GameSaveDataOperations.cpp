@@ -1,0 +1,159 @@
+// What the menus, modes and stories do with the document of the slot.
+#include "core/config/L10NManager.h"
+#include "core/save/GameSaveData.h"
+#include "core/save/GameSaveDataManager.h"
+#include "core/save/Lists.h"
+#include "engine/data/Format.h"
+#include "engine/services/Dates.h"
+#include "engine/services/Service.h"
+#include "swordcasting/BackpackData.h"
+
+#include <algorithm>
+
+static int Today() { return Service<Dates>().Now().DayNumber(); }
+
+GamePlotData& GameSaveDataManager::Plot() { return currentGameSaveData->GamePlotData; }
+
+// --- What each day brings
+
+void GameSaveDataManager::CheckAndUpdateDailyInfo() {
+    GamePlotData& plot = Plot();
+    // A clock that was set back brings nothing.
+    if (!CurrentDayAndTargetDayComparison(plot.lastDay)) return;
+    plot.lastDay = Today();
+    plot.dollMachineDailyCount = GamePlotData::DAILY_DOLLMACHINE_COUNT_MAX;
+    plot.canCheckInToday = true;
+    plot.todayDailyChallengeRemainCount = GamePlotData::DAILY_CHALLENGE_COUNT_MAX;
+    plot.todayDailyChallengeRemainWatchAdCount = GamePlotData::DAILY_CHALLENGE_COUNT_MAX;
+    plot.canGetDailyNanoPaintReward = true;
+    plot.dailyChallengeJ3ModelDropGoldCount = 0;
+}
+
+bool GameSaveDataManager::CurrentDayAndTargetDayComparison(int targetDay) { return targetDay < Today(); }
+void GameSaveDataManager::UpdateTargetDayWithCurrentDay(int& targetDay) { targetDay = Today(); }
+
+bool GameSaveDataManager::CheckDailyNanoPaintRewardAvailable() { return Plot().canGetDailyNanoPaintReward; }
+void GameSaveDataManager::UpdateDailyNanoPaintReward() { Plot().canGetDailyNanoPaintReward = false; }
+
+static constexpr int MostVouchersADay = 5;
+
+bool GameSaveDataManager::CheckGetDailyVoucherAvailable() {
+    return CurrentDayAndTargetDayComparison(Plot().lastGetVoucherDay) ||
+           Plot().todayGetVoucherCount < MostVouchersADay;
+}
+
+void GameSaveDataManager::UpdateGetDailyVoucher() {
+    GamePlotData& plot = Plot();
+    if (CurrentDayAndTargetDayComparison(plot.lastGetVoucherDay)) {
+        plot.lastGetVoucherDay = Today();
+        plot.todayGetVoucherCount = 1;
+    } else if (plot.todayGetVoucherCount < MostVouchersADay) {
+        ++plot.todayGetVoucherCount;
+    }
+}
+
+bool GameSaveDataManager::TodayCheckInAvailable() {
+    constexpr int days = 8;   // that bring something
+    return Plot().checkedInDayCount < days && Plot().canCheckInToday;
+}
+
+void GameSaveDataManager::UpdateCheckInDay() {
+    Plot().canCheckInToday = false;
+    ++Plot().checkedInDayCount;
+}
+
+std::pair<int, int> GameSaveDataManager::GetTodayRemainDailyChallengeCount() {
+    return {Plot().todayDailyChallengeRemainCount, Plot().todayDailyChallengeRemainWatchAdCount};
+}
+
+void GameSaveDataManager::UpdateTodayRemainDailyChallengeCount() {
+    int& count = Plot().todayDailyChallengeRemainCount;
+    if (count > 0) --count;
+}
+
+void GameSaveDataManager::UpdateTodayRemainDailyChallengeWatchAdCount() {
+    GamePlotData& plot = Plot();
+    if (plot.todayDailyChallengeRemainWatchAdCount <= 0) return;
+    --plot.todayDailyChallengeRemainWatchAdCount;
+    ++plot.todayDailyChallengeRemainCount;
+}
+
+bool GameSaveDataManager::IsDailyChallengeTicketGetByWatchingAd() {
+    return Plot().todayDailyChallengeRemainWatchAdCount != GamePlotData::DAILY_CHALLENGE_COUNT_MAX;
+}
+
+bool GameSaveDataManager::CheckAndUpdateDailyChallengeDropGoldCount() {
+    constexpr int most = 100;
+    int& count = Plot().dailyChallengeJ3ModelDropGoldCount;
+    if (count >= most) return false;
+    ++count;
+    return true;
+}
+
+int GameSaveDataManager::GetDailyDollMachineCount() { return Plot().dollMachineDailyCount; }
+void GameSaveDataManager::UseDailyDollMachineChance() { --Plot().dollMachineDailyCount; }
+
+std::string GameSaveDataManager::GetDailyDollRemainCountString() {
+    return Format(
+        L10NManager::GetCurrentL10NContentByKey("DailyActivityPanel.Challenge.FansDollMachine.Count.Desc"),
+        Plot().dollMachineDailyCount);
+}
+
+// --- What is unlocked
+
+void GameSaveDataManager::UnlockSkinColor(int id) { AddOnce(Plot().unlockedSkinColorIDList, id); }
+bool GameSaveDataManager::CheckSkinColorHasUnlocked(int skinID) {
+    return Contains(Plot().unlockedSkinColorIDList, skinID);
+}
+bool GameSaveDataManager::CheckCanGetFreeSwordPartByWatchingAd(int bossID) {
+    return !Contains(Plot().hasGottonSwordPartByWatchingAdBossIdList, bossID);
+}
+void GameSaveDataManager::SetCanGetFreeSwordPartByWatchingAd(int bossID) {
+    AddOnce(Plot().hasGottonSwordPartByWatchingAdBossIdList, bossID);
+}
+void GameSaveDataManager::ChallengeWeaken(int challengeId) { AddOnce(Plot().isChallengeWeakenList, challengeId); }
+void GameSaveDataManager::ChallengeWeakResumeToNormal(int challengeId) {
+    std::erase(Plot().isChallengeWeakenList, challengeId);
+}
+bool GameSaveDataManager::IsChallengeWeaken(int challengeId) {
+    return Contains(Plot().isChallengeWeakenList, challengeId);
+}
+
+void GameSaveDataManager::UnlockAllFans() {
+    GamePlotData& plot = Plot();
+    plot.unlockedFansIDList.clear();
+    for (auto [first, last] : {std::pair{1, 37}, {101, 104}, {201, 220}}) {
+        for (int id = first; id <= last; ++id) {
+            plot.unlockedFansIDList.push_back(id);
+            if (!plot.newUnlockedFansIdDict.Has(id)) plot.newUnlockedFansIdDict[id] = true;
+        }
+    }
+}
+
+// --- Named values
+
+void GameSaveDataManager::StoreExtraVariable(const std::string& name, std::string text) {
+    Plot().extraVariablesDic[name] = std::move(text);
+}
+
+std::string GameSaveDataManager::FindExtraVariable(const std::string& name) {
+    const std::string* text = currentGameSaveData ? Plot().extraVariablesDic.Find(name) : nullptr;
+    return text ? *text : std::string();
+}
+
+void GameSaveDataManager::SetVariable(const std::string& name, const Value& value) {
+    GameSaveDataManager& manager = Instance();
+    if (value.IsBool()) {
+        manager.SetExtraVariable(name, value.AsBool());
+    } else if (value.IsInt()) {
+        manager.SetExtraVariable(name, value.AsInt());
+    } else if (value.IsNumber()) {
+        manager.SetExtraVariable(name, value.AsNumber());
+    } else {
+        manager.SetExtraVariable(name, value.AsText());
+    }
+}
+
+int GameSaveDataManager::GetGold() { return BackpackData::Instance().Gold(); }
+int GameSaveDataManager::GetFansCount() { return Instance().Plot().fansData.totalCount; }
+bool GameSaveDataManager::HasItem(int id) { return BackpackData::Instance().HasItem(id); }

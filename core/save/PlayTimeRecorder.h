@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Timers.h"
+
+// Counts the seconds played, on game time, while it is enabled.
+class PlayTimeRecorder : public Component {
+public:
+    static inline int playTime = 0;   // of the present save
+    static void Begin(int startTime) { playTime = startTime; }
+
+    void OnEnable() override;
+    void OnDisable() override { Timers::Cancel(counting); }
+
+private:
+    Timer counting;
+};

@@ -1,0 +1,54 @@
+#include "core/save/ScreenCaptureManager.h"
+
+#include "core/save/GameSaveDataManager.h"
+#include "core/util/CommonUtil.h"
+#include "engine/data/Files.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Texture.h"
+#include "engine/timelines/TimelineClip.h"
+
+REGISTER_COMPONENT(ScreenCaptureManager) {}
+
+void ScreenCaptureManager::ScreenCapture(bool shouldOverwrite, int microblogID, bool isSaveFile,
+                                         CameraAimingType cameraType, const Vec3& cameraOffset,
+                                         const Vec3& aimingTarget, float zoomIn) {
+    Ref<CameraController> rig = CameraController::instance;
+    if (!rig || !rig->screenCaptureCamera) return;
+    if (std::exchange(SkipNextTimeSaveScreenCapture, false)) return;
+    rig->SetScreenCaptureCameraPositionAndRotation(cameraType, cameraOffset, aimingTarget);
+    Ref<Camera> camera = rig->screenCaptureCamera;
+    camera->fieldOfView = zoomIn;
+    camera->SetEnabled(true);
+    CommonUtil::DelayFrameDoAction(1, [self = Ref(this), camera, shouldOverwrite, microblogID, isSaveFile] {
+        if (!self || !camera) return;   // the scene has changed
+        self->Capture(shouldOverwrite, microblogID, isSaveFile);
+        camera->SetEnabled(false);
+    });
+}
+
+// Packing a picture takes longer than a frame may.
+static Routine SaveInBackground(Picture picture, std::string path) {
+    auto save = [picture = std::move(picture), path = std::move(path)] { picture.Save(path); };
+    co_await InBackground(std::move(save));
+}
+
+void ScreenCaptureManager::Capture(bool shouldOverwrite, int microblogID, bool isSaveFile) {
+    Ref<Camera> camera = CameraController::instance->screenCaptureCamera;
+    std::string path = isSaveFile ? GameSaveDataManager::GetCurrentSaveCaptureFile()
+                                  : GameSaveDataManager::GetCurrentMicroblogCaptureFile(microblogID);
+    if (!shouldOverwrite && Files::Exists(path)) return;
+    Routines::Start(SaveInBackground(camera->Target()->Read(), std::move(path)));
+}
+
+// In a cutscene: takes the picture of the slot, which the next save then leaves alone.
+class ScreenCaptureBehaviour : public TimelineClip {
+public:
+    void OnBegin() override {
+        Ref<ScreenCaptureManager> manager = ScreenCaptureManager::instance;
+        if (!manager) return;
+        manager->ScreenCapture(true, 0, true, CameraController::CameraAimingType::Main, Vec3(0), Vec3(0), 45);
+        ScreenCaptureManager::SkipNextTimeSaveScreenCapture = true;
+    }
+};
+
+REGISTER_RECORD(ScreenCaptureBehaviour) {}

@@ -1,0 +1,104 @@
+#include "core/save/forms/SaveSlot.h"
+
+#include "core/config/L10NManager.h"
+#include "core/save/GameSaveData.h"
+#include "core/save/GameSaveDataManager.h"
+#include "core/save/forms/SaveSlotPanel.h"
+#include "core/startup/SceneSwitchManager.h"
+#include "engine/data/Files.h"
+#include "engine/data/Format.h"
+#include "engine/graphics/Picture.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/drawing/Image.h"
+#include "engine/ui/text/Label.h"
+#include "frontend/ConfirmPanel.h"
+#include "ui/framework/UIManager.h"
+
+REGISTER_COMPONENT(SaveSlot) {
+    Field("saveIndex", &SaveSlot::saveIndex);
+    Field("EnterSceneType", &SaveSlot::EnterSceneType);
+    Field("emptyArchiveGO", &SaveSlot::emptyArchiveGO);
+    Field("brokenArchiveGO", &SaveSlot::brokenArchiveGO);
+    Field("labelGroupGO", &SaveSlot::labelGroupGO);
+    Field("swordIcon", &SaveSlot::swordIcon);
+    Field("bossKilledCountLabel", &SaveSlot::bossKilledCountLabel);
+    Field("goldLabel", &SaveSlot::goldLabel);
+    Field("fansLabel", &SaveSlot::fansLabel);
+    Field("gameTimeLabel", &SaveSlot::gameTimeLabel);
+    Field("lastSaveTimeLabel", &SaveSlot::lastSaveTimeLabel);
+    Field("finishGameStoryRoundIcon", &SaveSlot::finishGameStoryRoundIcon);
+}
+
+SaveSlot::SaveSlot() = default;
+SaveSlot::~SaveSlot() = default;
+
+void SaveSlot::OnCreate() { Get<Button>()->onClick.Add(this, &SaveSlot::DoLoad); }
+
+void SaveSlot::LoadInfo() {
+    state = GameSaveDataManager::ReadSlot(saveIndex, gameSaveData);
+    std::string picture = GameSaveDataManager::GetSaveRootPathWithIndex(saveIndex) +
+                          GameSaveDataManager::SCREENCAPTURE_FOLDER + GameSaveDataManager::SAVESLOT_CAPTURE_NAME;
+    if (gameSaveData && Files::Exists(picture)) swordIcon->sprite = Sprite(Picture::Load(picture));
+    Refresh();
+}
+
+void SaveSlot::Refresh() {
+    emptyArchiveGO->SetActive(state == SaveFile::State::Missing);
+    brokenArchiveGO->SetActive(state == SaveFile::State::Broken);
+    labelGroupGO->SetActive(gameSaveData != nullptr);
+    swordIcon->object->SetActive(gameSaveData != nullptr);
+    if (!gameSaveData) return;
+    const GameStatisticsData& statistics = gameSaveData->GameStatData;
+    // The tutorial is no boss, and those that follow take ten each.
+    int story = gameSaveData->GamePlotData.StoryPlotIndex();
+    bossKilledCountLabel->SetText(Text::Write(story < 10 ? 0 : story / 10 - 1));
+    finishGameStoryRoundIcon->SetActive(gameSaveData->GamePlotData.GameStoryRound > 1);
+    goldLabel->SetText(Format("{0:N0}", statistics.GoldCount()));
+    fansLabel->SetText(Format("{0:N0}", statistics.FansCount()));
+    gameTimeLabel->SetText(Text::WriteSpan(statistics.playedTime));
+    lastSaveTimeLabel->SetText(statistics.lastSaveDateTime.Format("yyyy.MM.dd HH:mm:ss"));
+}
+
+void SaveSlot::DoLoad() {
+    // A second press must not change the slot of a game that is about to begin.
+    if (SceneSwitchManager::IsLoadingScene()) return;
+    if (state == SaveFile::State::Missing) return StartNewGame();
+    if (state == SaveFile::State::Broken || SaveSlotPanel::isNewGame) return AskBeforeNewGame();
+    Continue();
+}
+
+void SaveSlot::Continue() {
+    GameSaveDataManager& saves = GameSaveDataManager::Instance();
+    if (!saves.LoadData(saveIndex)) return LoadInfo();
+    if (saves.currentGameSaveData->GamePlotData.StoryPlotIndex() != 0) {
+        SceneSwitchManager::LoadScene(EnterSceneType);
+    } else {
+        SceneSwitchManager::LoadBattleScene(NOVICE_BOSS_INDEX);
+    }
+}
+
+void SaveSlot::AskBeforeNewGame() {
+    Ref<ConfirmPanel> panel = UIManager::Instance()->ShowUIForm<ConfirmPanel>();
+    if (!panel) return;
+    const char* question = state == SaveFile::State::Broken
+                               ? "HomePanel.SaveCoverConfirmPanel.Broken.ConfirmMessage"
+                               : "HomePanel.SaveCoverConfirmPanel.NonEmpty.ConfirmMessage";
+    // All callbacks, as the dialog keeps those that did not run for whoever opens it next.
+    panel->SetTitle(L10NManager::GetCurrentL10NContentByKey("HomePanel.SaveCoverConfirmPanel.NonEmpty.Warning"))
+        .SetContent(L10NManager::GetCurrentL10NContentByKey(question))
+        .SetConfirmCallBack([self = Ref(this)] {
+            if (self) self->StartNewGame();
+        })
+        .SetCancelCallBack({})
+        .SetHideCallback({}, false);
+}
+
+void SaveSlot::StartNewGame() {
+    GameSaveDataManager::DeleteSlot(saveIndex);
+    GameSaveDataManager& saves = GameSaveDataManager::Instance();
+    saves.CreateNewSaveData(saveIndex);
+    GamePlotData& plot = saves.currentGameSaveData->GamePlotData;
+    plot.GameDifficulty = 0;
+    plot.SetStoryPlotIndex(0);
+    SceneSwitchManager::LoadBattleScene(NOVICE_BOSS_INDEX);
+}

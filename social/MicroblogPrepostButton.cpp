@@ -1,0 +1,3 @@
+#include "social/MicroblogPrepostButton.h"
+
+REGISTER_COMPONENT(MicroblogPrepostButton) {}

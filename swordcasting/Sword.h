@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+// The player's sword.
+class Sword {
+public:
+    // What a new or changed sword is made of, until the sword is built the next time.
+    static inline std::string tempSwordDataJson;
+    static inline std::string tempFreestyleSwordDataJson;
+
+    static void CreateNew();   // for a new save
+    static void Save();        // the one that the player carries
+};

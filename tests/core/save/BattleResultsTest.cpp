@@ -1,0 +1,120 @@
+#include "tests/core/save/SaveTest.h"
+
+#include "battle/BattleManager.h"
+#include "core/config/GameConfig.h"
+#include "core/save/BattleSceneEventHandler.h"
+#include "core/save/BattleTempResourceManager.h"
+#include "social/KorvaleSystem.h"
+
+namespace {
+
+using BattleType = BossChallengeDataBase::BattleType;
+
+class BattleResultsTest : public SaveTest {
+public:
+    BattleResultsTest() {
+        Saves().CreateNewSaveData(0);
+        BattleManager::instance = MakeObject<BattleManager>("BattleManager");
+        MakeObject<BattleSceneEventHandler>("Events");
+        Frames(1);
+    }
+    ~BattleResultsTest() override {
+        BattleManager::battleType = BattleType::Normal;
+        BattleManager::isCheatMode = false;
+        BattleManager::nextWinPlotID = BattleManager::nextLosePlotID = -1;
+        BattleManager::TempResourceManager() = {};
+    }
+
+    // Of the first battle of the kind in the table.
+    static BossCompleteSaveData& BestOf(BattleType type) {
+        for (auto& [id, battle] : GameConfig::BattleInfoDataDic()) {
+            if (battle->challengeBattleType != type) continue;
+            BattleManager::battleType = type;
+            BattleManager::currentChallengeId = id;
+            return *Plot().FindBossCompleteData(id);
+        }
+        throw std::runtime_error("the table has no such battle");
+    }
+    static void End(bool isWin, int score, float seconds, int bosses = 0) {
+        BattleManager::instance->battleScoreChecker.Score = score;
+        BattleManager::battleRecordTime = seconds;
+        BattleManager::TempResourceManager().bossKilledCount = bosses;
+        BattleManager::OnBattleEnded(isWin);
+    }
+};
+
+}   // namespace
+
+TEST_F(BattleResultsTest, TheStoryFollowsAndTheBestResultStays) {
+    BossCompleteSaveData& best = BestOf(BattleType::Normal);
+    BattleManager::nextWinPlotID = 20;
+    BattleManager::nextLosePlotID = 15;
+    End(false, -2, 50);
+    EXPECT_EQ(Plot().StoryPlotIndex(), 15);
+    EXPECT_EQ(best.CompleteScore, -3) << "a lost battle has no result";
+    Plot().isPerformanceWithGoldRewardInRestroomAvailable = false;
+    BattleManager::instance->isBoss13StageOne = true;
+    End(true, 9, 10);
+    EXPECT_EQ(Statistics().BossKilledCount(), 0) << "half-time";
+    BattleManager::instance->isBoss13StageOne = false;
+
+    struct Case {
+        int score;
+        float seconds;
+        bool easy;
+        int expectedScore, expectedMs;
+    };
+    for (const Case& c : {Case{5, 0.002f, false, 5, 2}, Case{3, 90, false, 5, 90000}, Case{7, 100, false, 7, 90000},
+                          Case{8, 60, true, 8, 90000}, Case{4, 80, false, 8, 80000}}) {
+        BattleManager::isCheatMode = c.easy;
+        End(true, c.score, c.seconds);
+        EXPECT_EQ(best.CompleteScore, c.expectedScore);
+        EXPECT_EQ(best.CompleteTimeMs, c.expectedMs);
+        EXPECT_FALSE(BattleManager::isCheatMode) << "good for one victory";
+    }
+    EXPECT_EQ(Plot().StoryPlotIndex(), 20);
+    EXPECT_EQ(Statistics().BossKilledCount(), 5);
+    EXPECT_TRUE(Plot().isPerformanceWithGoldRewardInRestroomAvailable);
+}
+
+TEST_F(BattleResultsTest, InABossRushMoreBossesCountMoreThanTime) {
+    BossCompleteSaveData& best = BestOf(BattleType::BossRush);
+    struct Case {
+        int bosses;
+        float seconds;
+        int expectedBosses, expectedMs;
+    };
+    for (const Case& c : {Case{1, 100, 1, 100000}, Case{2, 250, 2, 250000}, Case{1, 50, 2, 250000},
+                          Case{2, 300, 2, 250000}, Case{2, 200, 2, 200000}}) {
+        End(true, 2, c.seconds, c.bosses);
+        EXPECT_EQ(best.bossKilledCount, c.expectedBosses);
+        EXPECT_EQ(best.CompleteTimeMs, c.expectedMs);
+    }
+}
+
+TEST_F(BattleResultsTest, GainsAreBookedWhenThePlayerHasSeenThem) {
+    BattleTempResourceManager gains;
+    std::vector<std::pair<int, int>> changes;
+    gains.OnPickedGoldChanged.Add([&](int change, int total) { changes.emplace_back(change, total); });
+    gains.AddTempPickedGold(5);
+    gains.AddTempPickedGold(7);
+    gains.AddTempItem({5004, 0, Value::Map{}});
+    gains.lastGetBasicGold = 100;
+    gains.lastGetBasicFansCount = 7;
+    gains.tempLimitedDodgeCount = 4;
+    Saves().SetExtraVariable("HaveFansClub", true);
+    int gold = GameSaveDataManager::GetGold();
+    gains.ApplyTempResourceToSaveData();
+    EXPECT_EQ(GameSaveDataManager::GetGold(), gold + 112);
+    EXPECT_EQ(Statistics().GoldCount(), gold + 112);
+    EXPECT_EQ(GameSaveDataManager::GetFansCount(), 10) << "a fan club brings half as many again";
+    EXPECT_TRUE(GameSaveDataManager::HasItem(5004));
+    EXPECT_EQ(Plot().totalLimitedDodgesNumber, 4);
+
+    gains.ClearData(true);
+    EXPECT_EQ(gains.TempPickedGold(), 12);
+    EXPECT_EQ(gains.lastGetBasicGold, 0);
+    gains.ClearData(false);
+    EXPECT_TRUE(gains.TempItemInfos().empty());
+    EXPECT_EQ(changes, (std::vector<std::pair<int, int>>{{5, 5}, {7, 12}, {-12, 0}}));
+}

@@ -1,0 +1,5 @@
+#include "ui/battlehud/BattleEndGoldGainPanel.h"
+
+REGISTER_COMPONENT(BattleEndGoldGainPanel) {}
+
+void BattleEndGoldGainPanel::UpdateGoldCountUI() {}
