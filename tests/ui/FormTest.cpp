@@ -1,10 +1,13 @@
 #include "tests/ui/FormTest.h"
 
-#include "core/util/CommonUtil.h"
+#include "core/config/L10NManager.h"
+#include "core/config/SettingManager.h"
+#include "core/config/Settings.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
 #include "player/input/TouchControllerManager.h"
 #include "ui/framework/UICameraEffectController.h"
+#include "ui/panels/TipsOnLanguageChangedPanel.h"
 
 REGISTER_COMPONENT(LowerForm) {}
 REGISTER_COMPONENT(UpperForm) {}
@@ -182,6 +185,19 @@ TEST_F(FormTest, TheDarkScreenWorksInAPause) {
     EXPECT_LT(effects->DarkScreen->alpha, 0.9f);
     Run(0.4f);
     EXPECT_EQ(effects->DarkScreen->alpha, 0);
+}
+
+TEST_F(FormTest, AnotherLanguageBeginsAtTheTitle) {
+    MakeObject<L10NManager>();
+    const std::string before = SettingManager::LiveSettings().language;
+    Show<LowerForm>();
+    Ref<TipsOnLanguageChangedPanel> tips = Show<TipsOnLanguageChangedPanel>();
+    tips->currentIndex = before == "en" ? 0 : 1;
+    Click(MiddleOf(tips->confirmButton->object));
+    EXPECT_EQ(SettingManager::LiveSettings().language.Value(), before == "en" ? "zh-CN" : "en");
+    EXPECT_FALSE(tips->IsShow());
+    EXPECT_FALSE(Forms()->IsPanelShow<LowerForm>());
+    SettingManager::LiveSettings().language = before;
 }
 
 // Whatever a form holds, it must come to the end of both animations.
