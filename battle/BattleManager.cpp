@@ -9,7 +9,8 @@
 REGISTER_COMPONENT(BattleManager) {}
 
 bool BattleManager::CheckCheatMode() {
-    return isCheatMode && battleType != BossChallengeDataBase::BattleType::BossRush && !isDailyChallengeBattle;
+    bool isBossRush = battleType == BossChallengeDataBase::BattleType::BossRush;
+    return isCheatMode && !isBossRush && !isDailyChallengeBattle;
 }
 
 void BattleManager::ClearData() {

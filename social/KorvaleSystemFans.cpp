@@ -8,7 +8,8 @@
 
 void KorvaleSystem::AddFans(int count, bool showMessage) {
     GameSaveDataManager& saves = GameSaveDataManager::Instance();
-    if (saves.GetExtraVariable<bool>("HaveFansClub")) count = static_cast<int>(static_cast<float>(count) * 1.5f);
+    bool hasFansClub = saves.GetExtraVariable<bool>("HaveFansClub");
+    if (hasFansClub) count = static_cast<int>(static_cast<float>(count) * 1.5f);
     GameSaveData& save = *saves.currentGameSaveData;
     FansData& fans = save.GamePlotData.fansData;
     fans.totalCount += count;

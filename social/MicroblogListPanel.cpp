@@ -26,4 +26,6 @@ struct Posts {
 
 }   // namespace
 
-const OrderedMap<int, MicroblogConfig>& MicroblogListPanel::MicroblogConfigDict() { return Service<Posts>().byId; }
+const OrderedMap<int, MicroblogConfig>& MicroblogListPanel::MicroblogConfigDict() {
+    return Service<Posts>().byId;
+}

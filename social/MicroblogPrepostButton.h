@@ -19,9 +19,5 @@ public:
     };
     std::vector<PrepostMicroblogInfo> waiting;
 
-    void AddPrepostMicroblog(int microblogId1, const std::string& microblogTitle1, int microblogAddFansCount1,
-                             int microblogId2, const std::string& microblogTitle2, int microblogAddFansCount2) {
-        waiting.push_back({microblogId1, microblogTitle1, microblogAddFansCount1, microblogId2, microblogTitle2,
-                           microblogAddFansCount2});
-    }
+    void AddPrepostMicroblog(const PrepostMicroblogInfo& info) { waiting.push_back(info); }
 };

@@ -22,7 +22,9 @@ REGISTER_RECORD(BackpackContent) {
     Field("newItemDic", &BackpackContent::newItemDic);
 }
 
-static std::string FileName() { return GameSaveDataManager::GetCurrentSaveRootPath() + BackpackData::FILE_NAME; }
+static std::string FileName() {
+    return GameSaveDataManager::GetCurrentSaveRootPath() + BackpackData::FILE_NAME;
+}
 
 static GameStatisticsData* Statistics() {
     GameSaveData* save = GameSaveDataManager::Instance().currentGameSaveData.Get();
@@ -102,6 +104,7 @@ void BackpackData::LoadData() {
         voucher = statistics->VoucherCount();
     }
     Value read;
-    if (SaveFile::Read(FileName(), read) == SaveFile::State::Whole) Json::FromValue(read, content, FileName());
+    SaveFile::Read(FileName(), read);
+    if (read.IsMap()) Json::FromValue(read, content, FileName());
     ForceRefresh();
 }

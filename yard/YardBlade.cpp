@@ -13,6 +13,7 @@ REGISTER_COMPONENT(YardBlade) {
     Field("hitBox", &YardBlade::hitBox);
     Field("trail", &YardBlade::trail);
     Operation("OpenHitBox", &YardBlade::OpenHitBox);
+    Operation("OpenHeavyHitBox", &YardBlade::OpenHeavyHitBox);
     Operation("CloseHitBox", &YardBlade::CloseHitBox);
 }
 
@@ -34,8 +35,8 @@ void YardBlade::OnStart() {
     CloseHitBox();
 }
 
-void YardBlade::OpenHitBox(float power) {
-    strength = power;
+void YardBlade::Open(float blowStrength) {
+    strength = blowStrength;
     isStriking = true;
     struck.clear();
     hitBox->SetActive(true);

@@ -12,7 +12,8 @@ public:
     Ref<SceneObject> hitBox;   // a trigger that is off between the blows
     Ref<Trail> trail;
 
-    void OpenHitBox(float strength);   // 1 for a common blow
+    void OpenHitBox() { Open(1); }
+    void OpenHeavyHitBox() { Open(2); }
     void CloseHitBox();
     void OnTriggerOfHitBox(Ref<SceneObject> struck);
     bool IsStriking() const { return isStriking; }
@@ -20,6 +21,8 @@ public:
     void OnStart() override;
 
 private:
+    void Open(float blowStrength);
+
     bool isStriking = false;
     float strength = 1;
     std::vector<Ref<SceneObject>> struck;

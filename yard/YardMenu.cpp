@@ -12,6 +12,7 @@ REGISTER_COMPONENT(YardMenu) {
 }
 
 void YardMenu::OnStart() {
+    UI::SetActions(InputConsts::UIHorizontal, InputConsts::UIVertical, InputConsts::UISubmit, InputConsts::UICancel);
     auto bind = [this](const char* name, void (YardMenu::*action)()) {
         panel->FindBelow(name)->Get<Button>()->onClick.Add(this, action);
     };

@@ -62,7 +62,7 @@ void BattleTempResourceManager::PostMicroblogs() {
     if (shouldPostScreamChickenMicroblog && touch) {
         if (Ref<MicroblogPrepostButton> button = touch->ShowMicroblogPrepostButton(true)) {
             int fans = Random::RangeTo(5000, 10000);
-            button->AddPrepostMicroblog(GamePlotData::MICROBLOG_SCREAM_CHICKEN_ID, "", fans, 0, "", 0);
+            button->AddPrepostMicroblog({GamePlotData::MICROBLOG_SCREAM_CHICKEN_ID, "", fans, 0, "", 0});
         }
     }
     // Used once: the picture of a post that is out must not change.

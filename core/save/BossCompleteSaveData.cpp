@@ -19,5 +19,6 @@ BossCompleteSaveData::BossCompleteSaveData(const BossChallengeDataBase* battle) 
     ChallengeId = battle->challengeId;
     CompleteScore = battle->CompleteScore;
     CompleteTimeMs = battle->CompleteTimeMs;
-    if (auto* rush = dynamic_cast<const BossRushChallengeData*>(battle)) bossKilledCount = rush->bossKilledCount;
+    auto* rush = dynamic_cast<const BossRushChallengeData*>(battle);
+    if (rush) bossKilledCount = rush->bossKilledCount;
 }

@@ -1,5 +1,6 @@
 #include "core/save/DateManager.h"
 
+#include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/util/CommonUtil.h"
 #include "engine/data/DateTime.h"
@@ -19,7 +20,8 @@ void DateManager::OnCreate() {
     // Game time: it stands still while the game is paused.
     double delay = std::trunc(GetRemainTimeSpan(Service<Dates>().Now().AddDays(1)));
     StartRoutine(CommonUtil::DelayDoAction(static_cast<float>(delay), [] {
-        GameSaveDataManager::Instance().CheckAndUpdateDailyInfo();
+        GameSaveDataManager& saves = GameSaveDataManager::Instance();
+        if (saves.currentGameSaveData) saves.CheckAndUpdateDailyInfo();
         OnNextDayDelayEvent();
     }));
 }

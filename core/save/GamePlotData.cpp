@@ -55,7 +55,8 @@ REGISTER_RECORD(GamePlotData) {
     Field("canGetDailyNanoPaintReward", &GamePlotData::canGetDailyNanoPaintReward);
     Field("lastGetVoucherDay", &GamePlotData::lastGetVoucherDay);
     Field("todayGetVoucherCount", &GamePlotData::todayGetVoucherCount);
-    Field("hasGottonSwordPartByWatchingAdBossIdList", &GamePlotData::hasGottonSwordPartByWatchingAdBossIdList);
+    Field("hasGottonSwordPartByWatchingAdBossIdList",
+          &GamePlotData::hasGottonSwordPartByWatchingAdBossIdList);
     Field("lastDay", &GamePlotData::lastDay);
     Field("todayDailyChallengeRemainCount", &GamePlotData::todayDailyChallengeRemainCount);
     Field("todayDailyChallengeRemainWatchAdCount", &GamePlotData::todayDailyChallengeRemainWatchAdCount);

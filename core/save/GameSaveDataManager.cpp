@@ -125,6 +125,13 @@ bool GameSaveDataManager::LoadData(int saveIndex) {
     return true;
 }
 
+static void ShowSavingSign() {
+    UIManager::Instance()->ShowUIForm<SavingDataPanel>();
+    // On game time, and in whatever scene the player is by then.
+    auto close = [] { UIManager::Instance()->CloseUIForm<SavingDataPanel>(); };
+    Routines::Start(CommonUtil::DelayDoAction(2, close));
+}
+
 static Routine TellWhenWritten() {
     if (co_await SaveFile::Written()) {
         Log::Info("Saving...Ok");
@@ -135,13 +142,11 @@ static Routine TellWhenWritten() {
 
 void GameSaveDataManager::SaveData(bool isNewSave) {
     if (currentSaveIndex < 0 || (!document && !isNewSave)) {
-        Log::Error("there is no save to be written");
+        Log::Warning("no slot is being played, nothing is saved");
         return;
     }
     Log::Info("Saving...");
-    UIManager::Instance()->ShowUIForm<SavingDataPanel>();
-    // On game time, and in whatever scene the player is by then.
-    Routines::Start(CommonUtil::DelayDoAction(2, [] { UIManager::Instance()->CloseUIForm<SavingDataPanel>(); }));
+    Guard::Run("the saving sign", ShowSavingSign);
     if (isNewSave) MakeDocument();
     BackpackData::Instance().SaveData();
     Sword::Save();

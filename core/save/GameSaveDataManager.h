@@ -41,7 +41,9 @@ public:
     // Made when missing.
     static std::string GetSaveCapturePath(int index);
     static std::string GetCurrentSaveCapturePath() { return GetSaveCapturePath(currentSaveIndex); }
-    static std::string GetSaveCaptureFile(int index) { return GetSaveCapturePath(index) + SAVESLOT_CAPTURE_NAME; }
+    static std::string GetSaveCaptureFile(int index) {
+        return GetSaveCapturePath(index) + SAVESLOT_CAPTURE_NAME;
+    }
     static std::string GetCurrentSaveCaptureFile() { return GetSaveCaptureFile(currentSaveIndex); }
     static std::string GetCurrentMicroblogCaptureFile(int microblogID);
 
@@ -118,7 +120,9 @@ public:
     static int GetInt(const std::string& name) { return Instance().GetExtraVariable<int>(name); }
     static bool GetBool(const std::string& name) { return Instance().GetExtraVariable<bool>(name); }
     static float GetFloat(const std::string& name) { return Instance().GetExtraVariable<float>(name); }
-    static std::string GetString(const std::string& name) { return Instance().GetExtraVariable<std::string>(name); }
+    static std::string GetString(const std::string& name) {
+        return Instance().GetExtraVariable<std::string>(name);
+    }
     static void SetVariable(const std::string& name, const Value& value);
     static int GetGold();
     static int GetFansCount();

@@ -111,7 +111,9 @@ bool GameSaveDataManager::CheckCanGetFreeSwordPartByWatchingAd(int bossID) {
 void GameSaveDataManager::SetCanGetFreeSwordPartByWatchingAd(int bossID) {
     AddOnce(Plot().hasGottonSwordPartByWatchingAdBossIdList, bossID);
 }
-void GameSaveDataManager::ChallengeWeaken(int challengeId) { AddOnce(Plot().isChallengeWeakenList, challengeId); }
+void GameSaveDataManager::ChallengeWeaken(int challengeId) {
+    AddOnce(Plot().isChallengeWeakenList, challengeId);
+}
 void GameSaveDataManager::ChallengeWeakResumeToNormal(int challengeId) {
     std::erase(Plot().isChallengeWeakenList, challengeId);
 }

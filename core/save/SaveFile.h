@@ -13,8 +13,8 @@ enum class State { Missing, Whole, Broken };
 // Also takes plain JSON. Broken is what is there and can't be read; whoever finds it so leaves it as it is.
 State Read(const std::string& path, Value& document);
 
-// Replaces the file in one step: whatever happens meanwhile, the old or the new one is there whole. The disk takes
-// longer than a frame may, so another thread waits for it, one file after the other.
+// Replaces the file in one step: whatever happens meanwhile, the old or the new one is there whole. The disk
+// takes longer than a frame may, so another thread waits for it, one file after the other.
 void Write(const std::string& path, const std::string& json);
 // Once all is on the disk; false when something could not be written.
 Task<bool> Written();

@@ -33,6 +33,7 @@ static Routine SaveInBackground(Picture picture, std::string path) {
 }
 
 void ScreenCaptureManager::Capture(bool shouldOverwrite, int microblogID, bool isSaveFile) {
+    if (GameSaveDataManager::CurrentSaveIndex() < 0) return;
     Ref<Camera> camera = CameraController::instance->screenCaptureCamera;
     std::string path = isSaveFile ? GameSaveDataManager::GetCurrentSaveCaptureFile()
                                   : GameSaveDataManager::GetCurrentMicroblogCaptureFile(microblogID);

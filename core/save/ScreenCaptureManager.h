@@ -14,8 +14,8 @@ public:
     // The next request is dropped, whatever it is for: a cutscene's picture outlives the save after it.
     static inline bool SkipNextTimeSaveScreenCapture = false;
 
-    // Of the slot if `isSaveFile`, otherwise for a post. It is taken one frame later; `zoomIn` is the field of
-    // view in degrees. Without `shouldOverwrite` an old picture stays.
+    // Of the slot if `isSaveFile`, otherwise for a post. It is taken one frame later; `zoomIn` is the field
+    // of view in degrees. Without `shouldOverwrite` an old picture stays.
     void ScreenCapture(bool shouldOverwrite, int microblogID, bool isSaveFile, CameraAimingType cameraType,
                        const Vec3& cameraOffset, const Vec3& aimingTarget, float zoomIn);
     // Of the player.

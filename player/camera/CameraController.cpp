@@ -38,7 +38,7 @@ void CameraController::SetScreenCaptureCameraPositionAndRotation(CameraAimingTyp
     Ref<SceneObject> player = Scenes::FindByTag("Player");
     if (cameraType == CameraAimingType::Player) {
         if (cameraPositionOffset == Vec3(0)) cameraPositionOffset = {0, 2, 2.5f};
-        if (targetAimingPosition == Vec3(0) && player) targetAimingPosition = player->Position() + Vec3(0, 1, 0);
+        if (targetAimingPosition == Vec3(0) && player) targetAimingPosition = player->Position() + Up;
         CopyPose(camera, player);
     } else {
         if (cameraType == CameraAimingType::Main && Camera::Main()) CopyPose(camera, Camera::Main()->object);

@@ -36,9 +36,10 @@ void SaveSlot::OnCreate() { Get<Button>()->onClick.Add(this, &SaveSlot::DoLoad);
 
 void SaveSlot::LoadInfo() {
     state = GameSaveDataManager::ReadSlot(saveIndex, gameSaveData);
-    std::string picture = GameSaveDataManager::GetSaveRootPathWithIndex(saveIndex) +
-                          GameSaveDataManager::SCREENCAPTURE_FOLDER + GameSaveDataManager::SAVESLOT_CAPTURE_NAME;
-    if (gameSaveData && Files::Exists(picture)) swordIcon->sprite = Sprite(Picture::Load(picture));
+    if (gameSaveData) {
+        std::string picture = GameSaveDataManager::GetSaveCaptureFile(saveIndex);
+        if (Files::Exists(picture)) swordIcon->sprite = Sprite(Picture::Load(picture));
+    }
     Refresh();
 }
 
@@ -46,13 +47,13 @@ void SaveSlot::Refresh() {
     emptyArchiveGO->SetActive(state == SaveFile::State::Missing);
     brokenArchiveGO->SetActive(state == SaveFile::State::Broken);
     labelGroupGO->SetActive(gameSaveData != nullptr);
-    swordIcon->object->SetActive(gameSaveData != nullptr);
+    swordIcon->object->SetActive(gameSaveData && swordIcon->sprite);
+    finishGameStoryRoundIcon->SetActive(gameSaveData && gameSaveData->GamePlotData.GameStoryRound > 1);
     if (!gameSaveData) return;
     const GameStatisticsData& statistics = gameSaveData->GameStatData;
     // The tutorial is no boss, and those that follow take ten each.
     int story = gameSaveData->GamePlotData.StoryPlotIndex();
     bossKilledCountLabel->SetText(Text::Write(story < 10 ? 0 : story / 10 - 1));
-    finishGameStoryRoundIcon->SetActive(gameSaveData->GamePlotData.GameStoryRound > 1);
     goldLabel->SetText(Format("{0:N0}", statistics.GoldCount()));
     fansLabel->SetText(Format("{0:N0}", statistics.FansCount()));
     gameTimeLabel->SetText(Text::WriteSpan(statistics.playedTime));
@@ -80,11 +81,11 @@ void SaveSlot::Continue() {
 void SaveSlot::AskBeforeNewGame() {
     Ref<ConfirmPanel> panel = UIManager::Instance()->ShowUIForm<ConfirmPanel>();
     if (!panel) return;
-    const char* question = state == SaveFile::State::Broken
-                               ? "HomePanel.SaveCoverConfirmPanel.Broken.ConfirmMessage"
-                               : "HomePanel.SaveCoverConfirmPanel.NonEmpty.ConfirmMessage";
+    std::string texts = "HomePanel.SaveCoverConfirmPanel.";
+    bool isBroken = state == SaveFile::State::Broken;
+    std::string question = texts + (isBroken ? "Broken.ConfirmMessage" : "NonEmpty.ConfirmMessage");
     // All callbacks, as the dialog keeps those that did not run for whoever opens it next.
-    panel->SetTitle(L10NManager::GetCurrentL10NContentByKey("HomePanel.SaveCoverConfirmPanel.NonEmpty.Warning"))
+    panel->SetTitle(L10NManager::GetCurrentL10NContentByKey(texts + "NonEmpty.Warning"))
         .SetContent(L10NManager::GetCurrentL10NContentByKey(question))
         .SetConfirmCallBack([self = Ref(this)] {
             if (self) self->StartNewGame();

@@ -15,17 +15,17 @@ REGISTER_COMPONENT(SaveSlotPanel) {
 void SaveSlotPanel::OnAwake() {
     BaseUIForm::OnAwake();
     uiType.UIForms_Type = UIFormType::PopUp;
-    backButton->onClick.Add(this, [this] { Close(); });
+    backButton->onClick.Add(this, &SaveSlotPanel::Close);
     saveSlots = object->GetAllBelow<SaveSlot>(Which::All);
     // The slot that was played last is chosen first.
-    const GameSaveData* latest = nullptr;
+    const GameStatisticsData* latest = nullptr;
     for (const Ref<SaveSlot>& slot : saveSlots) {
         slot->LoadInfo();
         const GameSaveData* data = slot->PreviewedData();
-        bool isLater = data && (!latest || data->GameStatData.lastSaveDateTime >= latest->GameStatData.lastSaveDateTime);
-        if (!isLater && firstSelectObject) continue;
+        if (!firstSelectObject) firstSelectObject = slot->object;
+        if (!data || (latest && data->GameStatData.lastSaveDateTime < latest->lastSaveDateTime)) continue;
         firstSelectObject = slot->object;
-        if (isLater) latest = data;
+        latest = &data->GameStatData;
     }
 }
 

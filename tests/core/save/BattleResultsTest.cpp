@@ -64,8 +64,9 @@ TEST_F(BattleResultsTest, TheStoryFollowsAndTheBestResultStays) {
         bool easy;
         int expectedScore, expectedMs;
     };
-    for (const Case& c : {Case{5, 0.002f, false, 5, 2}, Case{3, 90, false, 5, 90000}, Case{7, 100, false, 7, 90000},
-                          Case{8, 60, true, 8, 90000}, Case{4, 80, false, 8, 80000}}) {
+    for (const Case& c : {Case{5, 0.002f, false, 5, 2}, Case{3, 90, false, 5, 90000},
+                          Case{7, 100, false, 7, 90000}, Case{8, 60, true, 8, 90000},
+                          Case{4, 80, false, 8, 80000}}) {
         BattleManager::isCheatMode = c.easy;
         End(true, c.score, c.seconds);
         EXPECT_EQ(best.CompleteScore, c.expectedScore);

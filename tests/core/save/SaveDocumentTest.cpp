@@ -41,12 +41,14 @@ TEST_F(SaveFormatTest, OtherBuildsReadWhatIsWrittenAndTheOtherWayRound) {
 TEST_F(SaveDocumentTest, ABadMemberCostsNothingButItself) {
     ExpectError("GamePlotData.GameDifficulty: expected a number");
     GameSaveData save;
-    ASSERT_TRUE(Json::Read(R"({"GamePlotData": {"GameDifficulty": "hard", "unknown": 1, "skillChipDic": {"1": 3},
-                              "microblogIDList": [1, 2], "followingUserIDList": [1], "StoryPlotIndex": 20}})",
+    ASSERT_TRUE(Json::Read(R"({"GamePlotData": {"GameDifficulty": "hard", "unknown": 1,
+                              "skillChipDic": {"1": 3}, "microblogIDList": [1, 2],
+                              "followingUserIDList": [1], "StoryPlotIndex": 20}})",
                            save, "slot 1"));
     EXPECT_EQ(save.GamePlotData.GameDifficulty, 0);
     EXPECT_EQ(save.GamePlotData.skillChipDic.Count(), 3);
-    EXPECT_EQ(save.GamePlotData.microblogIDList, (std::vector<int>{1, 2, 4})) << "what was posted stays alone";
+    std::vector<int> posts{1, 2, 4};
+    EXPECT_EQ(save.GamePlotData.microblogIDList, posts) << "what was posted is not posted again";
     EXPECT_EQ(save.GamePlotData.followingUserIDList, std::vector<int>{1});
 }
 

@@ -40,7 +40,8 @@ TEST_F(SaveSlotsTest, WhatIsSavedIsThereAfterARestart) {
     RestartGame();
     EXPECT_TRUE(Saves().HasSaveFile());
     int loaded = 0;
-    GameSaveDataManager::OnSaveDataLoaded.Add([&](GameSaveData& save) { loaded = save.GamePlotData.StoryPlotIndex(); });
+    GameSaveDataManager::OnSaveDataLoaded.Add(
+        [&](GameSaveData& save) { loaded = save.GamePlotData.StoryPlotIndex(); });
     ASSERT_TRUE(Saves().LoadData(2));
     EXPECT_EQ(loaded, 35);
     EXPECT_EQ(GameSaveDataManager::GetInt("Doors"), 7);
@@ -56,9 +57,11 @@ TEST_F(SaveSlotsTest, WhatIsSavedIsThereAfterARestart) {
 }
 
 TEST_F(SaveSlotsTest, ANewGameKnowsNothingOfTheOneBefore) {
-    auto rush = std::find_if(GameConfig::BattleInfoDataDic().begin(), GameConfig::BattleInfoDataDic().end(),
-                             [](auto& entry) { return dynamic_cast<BossRushChallengeData*>(entry.second.get()); });
-    ASSERT_NE(rush, GameConfig::BattleInfoDataDic().end());
+    auto& battles = GameConfig::BattleInfoDataDic();
+    auto rush = std::find_if(battles.begin(), battles.end(), [](auto& entry) {
+        return dynamic_cast<BossRushChallengeData*>(entry.second.get()) != nullptr;
+    });
+    ASSERT_NE(rush, battles.end());
     Saves().CreateNewSaveData(0);
     PlayTimeRecorder::playTime = 5000;
     rush->second->CompleteScore = 7;
@@ -94,6 +97,22 @@ TEST_F(SaveSlotsTest, AFileThatCannotBeReadStaysAndChangesNothing) {
     EXPECT_EQ(Saves().CurrentSaveIndex(), 0);
     EXPECT_EQ(Saves().currentGameSaveData.Get(), played);
     EXPECT_EQ(loads, 0);
+}
+
+TEST_F(SaveSlotsTest, ASaveThatFailsIsNotCalledASuccess) {
+    ExpectError("files can't be written in");
+    std::string log;
+    int subscription = Log::Subscribe([&](const Log::Line& line) { log += line.message + "\n"; });
+    Files::Write(Files::UserFolder() + "/Data", "a file where the folder should be");
+    Saves().CreateNewSaveData(0);
+    Saves().SaveData();
+    Frames(3);
+    EXPECT_EQ(log.find("Saving...Ok"), std::string::npos) << log;
+    Files::Delete(Files::UserFolder() + "/Data");
+    Saves().SaveData();
+    Frames(3);
+    EXPECT_NE(log.find("Saving...Ok"), std::string::npos);
+    Log::Unsubscribe(subscription);
 }
 
 TEST_F(SaveSlotsTest, EachDayBringsItsShare) {

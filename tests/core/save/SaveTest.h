@@ -8,8 +8,7 @@
 #include "swordcasting/BackpackData.h"
 #include "tests/support/EngineTest.h"
 
-// The game's own tables and templates, an empty folder for saves, and a day in May that began eight hours ahead
-// of UTC.
+// The game's own tables and templates, an empty folder for saves, and a day in May, eight hours ahead of UTC.
 class SaveTest : public EngineTest {
 public:
     explicit SaveTest(const EngineSettings& settings = RealAssets()) : EngineTest(settings) {
