@@ -3,14 +3,11 @@
 #include "core/config/GameConfig.h"
 #include "devtools/CheatCommandRegister.h"
 #include "devtools/ConsoleWindow.h"
-#include "engine/data/Text.h"
 
 REGISTER_COMPONENT(GameFramework) { Field("logToView", &GameFramework::logToView); }
 
 void GameFramework::Init() {
-    int enabled = 0;
-    Text::Read(GameConfig::GetDevelopConfigValue(CONFIG_KEY, std::string("0")), enabled);
-    bSupportCheatConsole = enabled != 0;
+    bSupportCheatConsole = GameConfig::GetDevelopConfigValue(CONFIG_KEY, false);
     ConsoleWindow::Instance()->bEnableCheatConsole = bSupportCheatConsole;
     if (!bSupportCheatConsole) return;
 

@@ -84,7 +84,7 @@ Ref<ConfirmPanel> ShowQuitGamePanel() {
 void QuitGame() { Engine::Quit(); }
 
 void SetFlowchartLanguage(const std::string& language) {
-    if (!language.empty()) Language::Choose(language);
+    if (Language::Has(language)) Language::Choose(language);
 }
 
 void SetTrailEffectsEmit(const std::vector<Ref<Trail>>& trails, bool emit) {
