@@ -16,7 +16,7 @@ bool BattleManager::CheckCheatMode() {
 void BattleManager::ClearData() {
     currentChallengeId = -1;
     battleType = BossChallengeDataBase::BattleType::Normal;
-    nextWinPlotID = nextLosePlotID = 0;
+    nextWinPlotID = nextLosePlotID = -1;
     nextBossLevel = 1;
     hasUsedFirstAidKitItem = false;
     for (const auto& [id, battle] : GameConfig::BattleInfoDataDic()) battle->ClearSaveData();

@@ -39,7 +39,6 @@ public:
     bool isForceQuiteMatch = false;   // the player gives up
 
     BattleScoreChecker battleScoreChecker;
-    bool isNovice = false;   // the tutorial battle
     bool isLoseByBattle10DimensionGate = false;
     bool isBoss13StageOne = false;
 
