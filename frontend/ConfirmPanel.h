@@ -11,8 +11,8 @@ class Label;
 
 // What a dialog asks, and what follows from the answer. Texts are keys of the localisation.
 struct Question {
-    std::string title;   // may be empty
-    std::string content;
+    std::string title = {};   // may be empty
+    std::string content = {};
     std::function<void()> onConfirm = {}, onCancel = {};
     std::function<void()> onHidden = {};   // whatever the answer was
     std::string confirm = "Forms.Confirm", cancel = "Forms.Cancel";   // on the buttons
