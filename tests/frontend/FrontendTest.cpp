@@ -133,6 +133,8 @@ TEST_F(FrontendTest, TheHomeMenuOffersWhatThereIs) {
     Press(Key::Escape);   // cancels, and doesn't ask again
     Run(0.3f);
     EXPECT_FALSE(UIManager::Instance()->IsPanelShow<ConfirmPanel>());
+    home->Close();
+    Run(0.3f);
     home->object->Destroy();
 
     std::string slot = GameSaveDataManager::GetSaveRootPathWithIndex(1);
