@@ -52,6 +52,7 @@ public:
         for (auto& scene : scenes) roots.insert(roots.end(), scene->roots.begin(), scene->roots.end());
         World::Free(roots);
         scenes.clear();
+        Slab::Tidy();
     }
 };
 

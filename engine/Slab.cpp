@@ -1,6 +1,8 @@
 #include "engine/Slab.h"
 
+#include <algorithm>
 #include <new>
+#include <vector>
 
 namespace {
 
@@ -44,4 +46,18 @@ void Slab::Give(void* memory, size_t size) {
     auto* cell = static_cast<FreeCell*>(memory);
     cell->next = freeCells[sizeClass];
     freeCells[sizeClass] = cell;
+}
+
+void Slab::Tidy() {
+    std::vector<FreeCell*> cells;
+    for (FreeCell*& first : freeCells) {
+        cells.clear();
+        for (FreeCell* cell = first; cell; cell = cell->next) cells.push_back(cell);
+        std::sort(cells.begin(), cells.end());
+        first = nullptr;
+        for (size_t i = cells.size(); i-- > 0;) {
+            cells[i]->next = first;
+            first = cells[i];
+        }
+    }
 }

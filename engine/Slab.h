@@ -8,5 +8,7 @@ namespace Slab {
 
 void* Take(size_t size);
 void Give(void* memory, size_t size);
+// Puts free memory back in order, so that what is made next lies side by side again. For scene changes.
+void Tidy();
 
 }   // namespace Slab

@@ -193,14 +193,23 @@ void World::RunStarts() {
     }
 }
 
+static void Prefetch(const Component* component) {
+    const char* memory = reinterpret_cast<const char*>(component);
+    __builtin_prefetch(memory);
+    __builtin_prefetch(memory + 64);
+}
+
 template <class Call>
 static void CallAll(HookList& list, const Call& call) {
+    constexpr size_t Ahead = 8;
     size_t count = list.items.size();   // what comes in meanwhile waits for the next frame
     // The guard stands outside the loop, so that a frame without errors pays nothing for it.
     for (size_t i = 0; i < count; ++i) {
         Component* component = nullptr;
         try {
             for (; i < count; ++i) {
+                // Components lie scattered; the memory of the next few is on its way meanwhile.
+                if (i + Ahead < count) Prefetch(list.items[i + Ahead]);
                 component = list.items[i];
                 if (component) call(component);
             }

@@ -42,6 +42,7 @@ void UpdateHooksPlain(benchmark::State& state) {
 BENCHMARK(UpdateHooksPlain)->Unit(benchmark::kMicrosecond);
 
 void UpdateHooksComponents(benchmark::State& state) {
+    Slab::Tidy();   // as after a scene change
     Ref<SceneObject> root = SceneObject::New("Root");
     for (int i = 0; i < Count; ++i) SceneObject::New("Busy", root)->Add<Busy>();
     Engine::RunFrame();
