@@ -1,6 +1,10 @@
 #include "battle/BattleManager.h"
 
+#include "battle/Battle0PlotController.h"
+#include "core/config/GameConfig.h"
+#include "core/config/records/BossChallengeDataBase.h"
 #include "core/save/BattleTempResourceManager.h"
+#include "engine/Scenes.h"
 
 REGISTER_COMPONENT(BattleManager) {}
 
@@ -9,9 +13,20 @@ bool BattleManager::CheckCheatMode() {
     return isCheatMode && !isBossRush && !isDailyChallengeBattle;
 }
 
+void BattleManager::ClearData() {
+    currentChallengeId = -1;
+    battleType = BossChallengeDataBase::BattleType::Normal;
+    nextWinPlotID = nextLosePlotID = -1;
+    nextBossLevel = 1;
+    hasUsedFirstAidKitItem = false;
+    for (const auto& [id, battle] : GameConfig::BattleInfoDataDic()) battle->ClearSaveData();
+}
+
 BattleTempResourceManager& BattleManager::TempResourceManager() {
     static BattleTempResourceManager manager;
     return manager;
 }
+
+bool BattleManager::IsNovice() { return bool(Scenes::Find<Battle0PlotController>()); }
 
 void BattleManager::StartBattle() {}

@@ -1,5 +1,6 @@
 #include "tests/ui/FormTest.h"
 
+#include "core/config/L10NManager.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
@@ -207,6 +208,7 @@ TEST_F(WidgetTest, ConsentIsKept) {
 }
 
 TEST_F(WidgetTest, AnOptionPageKeepsTheAppOpen) {
+    MakeObject<L10NManager>();
     UIManager::Instance();
     Ref<KorvaleSystem> app = Instantiate<KorvaleSystem>("KorvaleSystem");
     Frames(1);
@@ -222,7 +224,8 @@ TEST_F(WidgetTest, AnOptionPageKeepsTheAppOpen) {
     // The press that opens a page is not its answer, also the second time.
     for (int i = 1; i < 3; ++i) {
         Press(Key::Down);
-        EXPECT_EQ(UI::Selected(), options->optionTabContainer->FindChild("Save"));
+        EXPECT_EQ(UI::Selected(), options->optionTabContainer->FindChild("Settings"));
+        Press(Key::Down);
         Press(Key::Return);
         EXPECT_TRUE(options->ShowTab());
         EXPECT_FALSE(app->closeButton->object->IsActive());

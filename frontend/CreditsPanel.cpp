@@ -1,0 +1,3 @@
+#include "frontend/CreditsPanel.h"
+
+REGISTER_COMPONENT(CreditsPanel) {}
