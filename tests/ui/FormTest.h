@@ -66,6 +66,8 @@ private:
               "children": [{ "name": "C", "Button": {} }] })");
             add("NoticeForm", R"({ "NoticeForm": {}, "Rect": {} })");
             add("EmptyForm", "{}");
+            add("CreditsPanel", R"({ "CreditsPanel": {}, "Rect": {} })");
+            add("FakeConsolePanel", R"({ "FakeConsolePanel": {}, "Rect": {} })");
             std::ofstream(copy / "scenes/NextRoom.json") << "[]";
             std::atexit([] { fs::remove_all(folder); });
             return copy;
