@@ -1,5 +1,7 @@
 #include "core/util/CommonUtil.h"
 
+#include "core/config/GameConfig.h"
+#include "core/config/IllegalWordDetection.h"
 #include "engine/Engine.h"
 #include "engine/data/DateTime.h"
 #include "engine/data/Files.h"
@@ -59,6 +61,25 @@ bool ValidJson(std::string_view text) {
     bool isObject = text.front() == '{' && text.back() == '}';
     bool isList = text.front() == '[' && text.back() == ']';
     return (isObject || isList) && !Json::Parse(text, "a text to be checked").IsNone();
+}
+
+static void LoadIllegalWords() {
+    static bool isLoaded = false;
+    if (isLoaded) return;
+    std::string text;
+    isLoaded = Files::ReadAsset(GameConfig::ILLEGAL_WORDS, text);
+    std::replace(text.begin(), text.end(), '\r', '\n');
+    IllegalWordDetection::Init(Text::Split(text, '\n'));
+}
+
+std::string FilterIllegalWords(const std::string& words) {
+    LoadIllegalWords();
+    return IllegalWordDetection::Filter(words, "*");
+}
+
+bool CheckHasIllegalWords(const std::string& words) {
+    LoadIllegalWords();
+    return !IllegalWordDetection::DetectIllegalWords(words).empty();
 }
 
 int FindNumber(int num, int n) {
