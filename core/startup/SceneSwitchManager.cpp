@@ -8,6 +8,7 @@
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/Templates.h"
+#include "engine/graphics/Camera.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/Canvas.h"
 #include "frontend/LoadingPanel.h"
@@ -78,6 +79,7 @@ Routine SceneSwitchManager::Load(std::string sceneName, std::function<void()> ca
     currentSceneName = sceneName;
     Guard::Run("covering the old scene", CoverOldScene);
     co_await RealSeconds(CoverTime);
+    Guard::Run("hiding the old scene", StopDrawingOldScene);
 
     loading = Scenes::Load(sceneName, true);
     while (!loading->IsReady()) co_await NextFrame();
@@ -114,6 +116,13 @@ void SceneSwitchManager::CoverOldScene() {
     // These two end on a picture that the loading screen takes over.
     bool atOnce = isNovice || (BattleManager::instance && BattleManager::instance->isLoseByBattle10DimensionGate);
     panel->DoFade(atOnce ? 1 : 0, 1, atOnce ? 0 : FadeTime);
+}
+
+// Nobody sees it behind the loading screen, and without it the frames of the bar are short.
+void SceneSwitchManager::StopDrawingOldScene() {
+    Ref<Camera> camera = Camera::Main();
+    bool isCovered = LoadingPanel::instance && LoadingPanel::instance->IsShow();
+    if (isCovered && camera && camera->object->GetScene() == Scenes::Active()) camera->SetEnabled(false);
 }
 
 void SceneSwitchManager::UncoverNewScene() {

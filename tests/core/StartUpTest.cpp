@@ -78,6 +78,12 @@ TEST_F(StartUpTest, ASceneBeginsFreshBehindADarkScreen) {
     EXPECT_GT(dark->Get<CanvasGroup>()->alpha, 0);
     Run(0.6f);
     EXPECT_EQ(dark->Get<CanvasGroup>()->alpha, 0);
+
+    scene->Destroy();
+    Frames(1);
+    EXPECT_TRUE(SceneStartSetting::IsNoviceScene()) << "while the next scene is loaded";
+    MakeObject<SceneStartSetting>("Next")->SetEnabled(false);
+    EXPECT_FALSE(SceneStartSetting::IsNoviceScene());
 }
 
 TEST_F(StartUpTest, TheConsoleShowsTheLogOnlyWhereItIsAllowed) {
