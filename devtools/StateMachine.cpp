@@ -8,8 +8,8 @@ void StateMachine::RegisterState(const std::string& name, std::unique_ptr<IState
     if (!name.empty() && state && !GetState(name)) states.emplace_back(name, std::move(state));
 }
 
-std::vector<const Type*> StateMachine::RegisterStateByAttributes(std::string_view mark,
-                                                                 const std::function<void(IState&)>& prepare) {
+std::vector<const Type*> StateMachine::RegisterStateByAttributes(
+    std::string_view mark, const std::function<void(IState&)>& prepare) {
     std::vector<const Type*> found;
     for (const Type* type : Type::DerivedFrom(Type::Of<IState>())) {
         if (!type->HasNote(mark)) continue;

@@ -9,7 +9,9 @@ REGISTER_RECORD(ItemConfigInfoBase) {
     Field("description", &ItemConfigInfoBase::description);
 }
 
-std::string ItemConfigInfoBase::GetName() const { return L10NManager::GetCurrentL10NContentByKey(name, name); }
+std::string ItemConfigInfoBase::GetName() const {
+    return L10NManager::GetCurrentL10NContentByKey(name, name);
+}
 
 std::string ItemConfigInfoBase::GetDescription() const {
     return L10NManager::GetCurrentL10NContentByKey(description, description);

@@ -4,7 +4,8 @@
 
 #include <benchmark/benchmark.h>
 
-// The work of a whole scene change: its fixed waits pass as fast as frames can be counted here. Budget: 300 ms.
+// The work of a whole scene change; its fixed waits pass as fast as frames can be counted here. Budget:
+// 300 ms.
 static void ChangeScene(benchmark::State& state) {
     SceneSwitchManager::AutoInit();
     Scenes::Load("HomeScene");

@@ -114,7 +114,8 @@ void SceneSwitchManager::CoverOldScene() {
     if (!panel) return;
     panel->UpdateLoadingProgress(0);
     // These two end on a picture that the loading screen takes over.
-    bool atOnce = isNovice || (BattleManager::instance && BattleManager::instance->isLoseByBattle10DimensionGate);
+    Ref<BattleManager> battle = BattleManager::instance;
+    bool atOnce = isNovice || (battle && battle->isLoseByBattle10DimensionGate);
     panel->DoFade(atOnce ? 1 : 0, 1, atOnce ? 0 : FadeTime);
 }
 
@@ -131,8 +132,8 @@ void SceneSwitchManager::UncoverNewScene() {
         panel->UpdateLoadingProgress(100);
         panel->DoFade(1, 0, FadeTime);
     }
-    bool talksFollow = LastLoadSceneType == SceneType::RestScene && Templates::Has("UIPrefabs/" + StoryDialogue);
-    if (talksFollow) ui->PreloadUIForm(StoryDialogue);
+    bool hasTalks = LastLoadSceneType == SceneType::RestScene;
+    if (hasTalks && Templates::Has("UIPrefabs/" + StoryDialogue)) ui->PreloadUIForm(StoryDialogue);
 }
 
 void SceneSwitchManager::SetLoadingPercentage(int displayProgress) {

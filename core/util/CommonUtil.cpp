@@ -31,7 +31,7 @@ Timer DelayFrameDoAction(int frameCount, std::function<void()> action) {
 
 Timer DelaySecondDoAction(float delay, std::function<void()> action, bool ignoreTimeScale) {
     action = OrNothing(std::move(action));
-    return ignoreTimeScale ? Timers::AfterReal(delay, std::move(action)) : Timers::After(delay, std::move(action));
+    return (ignoreTimeScale ? Timers::AfterReal : Timers::After)(delay, std::move(action), nullptr);
 }
 
 Routine DelayDoAction(float delayTime, std::function<void()> action) {
@@ -89,8 +89,9 @@ int FindNumber(int num, int n) {
 }
 
 Ref<ConfirmPanel> ShowQuitGamePanel() {
-    return ConfirmPanel::Ask(
-        {.title = "HomePanel.QuitPanel.Title", .content = "HomePanel.QuitPanel.Confirm", .onConfirm = QuitGame});
+    return ConfirmPanel::Ask({.title = "HomePanel.QuitPanel.Title",
+                              .content = "HomePanel.QuitPanel.Confirm",
+                              .onConfirm = QuitGame});
 }
 
 void QuitGame() { Engine::Quit(); }

@@ -12,8 +12,9 @@ bool MovementCheckTools::CheckPathToTarget(Ref<CapsuleCollider> collider, const 
     Vec3 halfSize{radius, collider->Height() / 2 - offsetY, radius};
     Log::Info(halfSize.x, ", ", halfSize.y, ", ", halfSize.z);
     // Nearest first.
-    std::vector<RayHit> hits = Physics::SweepBox(from + direction * radius, halfSize, LookRotation(direction),
-                                                 direction, Length(way) - 2 * radius, Layers::All, Triggers::Ignore);
+    std::vector<RayHit> hits =
+        Physics::SweepBox(from + direction * radius, halfSize, LookRotation(direction), direction,
+                          Length(way) - 2 * radius, Layers::All, Triggers::Ignore);
     for (const RayHit& hit : hits) {
         SceneObject* object = hit.collider->object;
         if (object->Tag() != TagLayerConfig::DefaultTag || object == collider->object) continue;

@@ -14,15 +14,17 @@ public:
     ConfigInfo configInfo;
     EntityInfo entityInfo;
 
-    BackpackItemInfo GetBackpackItemInfo() const override { return {configInfo.id, 0, Json::ToValue(entityInfo)}; }
+    BackpackItemInfo GetBackpackItemInfo() const override {
+        return {configInfo.id, 0, Json::ToValue(entityInfo)};
+    }
     std::string GetName() const override { return configInfo.GetName(); }
     std::string GetDescription() const override { return configInfo.GetDescription(); }
     Ref<SceneObject> GenerateModel() const override {
         return Instantiate(ItemRepertory::GetItemPrefabById(configInfo.id));
     }
 
-    // One piece leaves the backpack for the world, or comes back from there. The object itself is the caller's
-    // business.
+    // One piece leaves the backpack for the world, or comes back from there. The object itself is the
+    // caller's business.
     virtual void Spawn() { BackpackData::Instance().Remove(GetBackpackItemInfo(), 1); }
     virtual void PutBack() { BackpackData::Instance().Add(GetBackpackItemInfo(), 1); }
 };

@@ -96,8 +96,8 @@ TEST_F(StartUpTest, TheConsoleShowsTheLogOnlyWhereItIsAllowed) {
             framework->logToView = isWanted;
             ConsoleWindow::Instance()->AddMessage("");
             Log::Warning("the roof leaks");
-            const char* shown = isAllowed && isWanted ? "<color=yellow>[Warning]</color>the roof leaks\n" : "";
-            EXPECT_EQ(ConsoleWindow::Instance()->Message(), shown);
+            std::string line = "<color=yellow>[Warning]</color>the roof leaks\n";
+            EXPECT_EQ(ConsoleWindow::Instance()->Message(), isAllowed && isWanted ? line : "");
         }
         framework->DestroySelf();
         Frames(1);
