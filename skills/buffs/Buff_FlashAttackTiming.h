@@ -2,8 +2,6 @@
 
 #include "skills/buffs/AttributeBuffs.h"
 
-class GhostEffectGenerator;
-
 // The reward for a dodge at the last moment: faster, and every hit is critical, until the unit is hurt.
 class Buff_FlashAttackTiming : public AttributeBuff {
 public:
@@ -11,12 +9,8 @@ public:
         Set("极限闪避成功", BuffFactor::Invincible, BuffReAttachType::ReAttach, 5);
     }
     void OnDoEffect() override;
-    void OnRemove() override;
     UnitEventReturnInfo OnUnitDamage(const UnitDamageInfo& info) override;
 
 protected:
     void Fill(UnitAttributeNode& node) override;
-
-private:
-    Ref<GhostEffectGenerator> afterimages;
 };

@@ -1,7 +1,6 @@
 #include "skills/buffs/Buff_SuperArmor.h"
 
-#include "player/PlayerUnit.h"
-#include "units/GhostEffectGenerator.h"
+#include "units/UnitBase.h"
 
 #include <limits>
 
@@ -20,13 +19,9 @@ void Buff_SuperArmor::Fill(UnitAttributeNode& node) {
 void Buff_SuperArmor::OnDoEffect() {
     AttributeBuff::OnDoEffect();
     Unit().hasSuperArmor = true;
-    auto* player = CastComponent<PlayerUnit>(&Unit());
-    if (player && !afterimages) afterimages = player->ghostEffectGenerator2;
-    if (afterimages) afterimages->Run(false, true);
 }
 
 void Buff_SuperArmor::OnRemove() {
     AttributeBuff::OnRemove();
     Unit().hasSuperArmor = false;
-    if (afterimages) afterimages->Stop();
 }

@@ -2,8 +2,6 @@
 
 #include "skills/buffs/AttributeBuffs.h"
 
-class GhostEffectGenerator;
-
 // The unit takes little damage and hardly anything staggers it. Stays until it is removed.
 class Buff_SuperArmor : public AttributeBuff {
 public:
@@ -16,7 +14,4 @@ public:
 
 protected:
     void Fill(UnitAttributeNode& node) override;
-
-private:
-    Ref<GhostEffectGenerator> afterimages;
 };
