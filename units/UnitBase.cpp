@@ -10,6 +10,7 @@
 #include "engine/navigation/Agent.h"
 #include "engine/physics/Body.h"
 #include "skills/SkillManager.h"
+#include "skills/buffs/BuffMgrComponent.h"
 #include "units/ExtraMovementMgrComponent.h"
 #include "units/models/UnitExtraModelMgrComponent.h"
 
@@ -86,10 +87,20 @@ void UnitBase::ResetToDefault() {
     statusBase.SetMpPercent(1);
     statusBase.SetHpPercent(1);
     ResetHitDefendToMax();
+    if (buffManager) buffManager->RemoveAllBuff();
     if (IsPlayerUnit()) RemoveAndReAddDefaultSkill();
 }
 
+// What came later, such as chips, is gone afterwards.
 void UnitBase::RemoveAndReAddDefaultSkill() {
+    std::vector<const Type*> defaults;
+    for (const Ref<SkillBase>& skill : SkillManager()->SkillList()) {
+        if (skill && skill->IsDefaultSkill) defaults.push_back(&skill->GetType());
+    }
+    SkillManager()->RemoveAll();
+    for (const Type* type : defaults) {
+        if (Ref<SkillBase> skill = SkillManager()->AddSameSkill(*type, false)) skill->IsDefaultSkill = true;
+    }
 }
 
 // --- Who it is
@@ -117,11 +128,21 @@ void UnitBase::OnPickingProp(Ref<PickableProp>) {}
 // --- Its components
 
 Ref<SkillManager> UnitBase::SkillManager() {
-    if (!skillManager) skillManager = object->GetOrAdd<::SkillManager>();
+    if (!skillManager) {
+        skillManager = object->GetOrAdd<::SkillManager>();
+        skillManager->SetIn(this);
+    }
     return skillManager;
 }
 
-Ref<BuffMgrComponent> UnitBase::BuffManager() { return buffManager; }
+Ref<BuffMgrComponent> UnitBase::BuffManager() {
+    if (!buffManager) {
+        buffManager = object->GetOrAdd<BuffMgrComponent>();
+        buffManager->SetInit(this);
+    }
+    return buffManager;
+}
+
 Ref<ActionManagerBase> UnitBase::ActionManager() { return actionManager; }
 
 Ref<ExtraMovementMgrComponent> UnitBase::ExtraMovementMgr() {
