@@ -6,6 +6,7 @@
 #include "engine/Event.h"
 
 class BattleTempResourceManager;
+class UnitBase;
 
 // Runs a battle from its start to the win or the loss.
 class BattleManager : public Component {
@@ -36,4 +37,12 @@ public:
     bool isBoss13StageOne = false;
 
     void StartBattle();
+
+    // --- Who fights, and who has fallen
+    static inline bool hasUsedFirstAidKitItem = false;   // in this battle
+    std::vector<Ref<UnitBase>> BossUnitList;
+    void AddBossUnit(Ref<UnitBase> boss);
+    void OnBossDead(Ref<UnitBase> boss);
+    void OnPlayerDead();
+    bool CheckShouldShowFirstAidKitPanel() const { return !hasUsedFirstAidKitItem; }
 };
