@@ -36,6 +36,8 @@ public:
     bool isLoseByBattle10DimensionGate = false;
     bool isBoss13StageOne = false;
 
+    int CurrentBossIndex() const { return -1; }   // of the first boss; -1: there is none
+
     void StartBattle();
 
     // --- Who fights, and who has fallen

@@ -101,6 +101,7 @@ void UnitBase::ResetToDefault() {
     if (IsPlayerUnit()) RemoveAndReAddDefaultSkill();
 }
 
+// What came later, such as chips, is gone afterwards.
 void UnitBase::RemoveAndReAddDefaultSkill() {
     std::vector<const Type*> defaults;
     for (const Ref<SkillBase>& skill : SkillManager()->SkillList()) {
@@ -108,8 +109,7 @@ void UnitBase::RemoveAndReAddDefaultSkill() {
     }
     skillManager->RemoveAll();
     for (const Type* type : defaults) {
-        Ref<SkillBase> skill = skillManager->AddSkill(*type, false);
-        if (skill) skill->IsDefaultSkill = true;
+        if (Ref<SkillBase> skill = skillManager->AddSameSkill(*type, false)) skill->IsDefaultSkill = true;
     }
 }
 
