@@ -1,3 +1,4 @@
+#include "core/startup/SceneSwitchManager.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
@@ -27,7 +28,7 @@ const char* const help =
 
 struct Options {
     EngineSettings engine;
-    std::string scene = "TrainingYard";
+    std::string scene = "StartScene";
     double seconds = 0;   // 0: no end
     std::string pictures;
     std::string log;
@@ -135,6 +136,7 @@ int main(int count, char** arguments) {
         if (error) End("the folder " + options.pictures + " can't be made: " + error.message());
     }
     if (!Engine::Start(options.engine)) return 1;
+    SceneSwitchManager::AutoInit();
     Scenes::Load(options.scene);
     Play(options);
     Engine::Stop();

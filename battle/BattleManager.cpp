@@ -1,6 +1,8 @@
 #include "battle/BattleManager.h"
 
+#include "battle/Battle0PlotController.h"
 #include "core/save/BattleTempResourceManager.h"
+#include "engine/Scenes.h"
 
 REGISTER_COMPONENT(BattleManager) {}
 
@@ -13,5 +15,7 @@ BattleTempResourceManager& BattleManager::TempResourceManager() {
     static BattleTempResourceManager manager;
     return manager;
 }
+
+bool BattleManager::IsNovice() { return bool(Scenes::Find<Battle0PlotController>()); }
 
 void BattleManager::StartBattle() {}

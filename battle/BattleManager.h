@@ -29,9 +29,9 @@ public:
     static int GetCurrentRecordTimeMs() { return static_cast<int>(battleRecordTime * 1000); }
     // What the battle has brought so far.
     static BattleTempResourceManager& TempResourceManager();
+    static bool IsNovice();   // this is the tutorial battle
 
     BattleScoreChecker battleScoreChecker;
-    bool isNovice = false;   // the tutorial battle
     bool isLoseByBattle10DimensionGate = false;
     bool isBoss13StageOne = false;
 

@@ -79,8 +79,15 @@ Timer AfterReal(double seconds, std::function<void()> action, Ref<Referable> tar
     return Add(seconds, 0, std::move(action), target, true);
 }
 
-void AfterFrames(int frames, std::function<void()> action) {
-    EndOfFrameQueue::Add(std::move(action), frames);
+Timer AfterFrames(int frames, std::function<void()> action) {
+    auto timer = std::make_shared<RunningTimer>();
+    timer->action = std::move(action);
+    // The queue's entry keeps the timer until it has come.
+    auto fire = [timer] {
+        if (!timer->IsDestroyed()) timer->action();
+    };
+    EndOfFrameQueue::Add(fire, frames);
+    return timer.get();
 }
 
 Timer Every(double interval, std::function<void()> action, double first, Ref<Referable> target) {

@@ -13,7 +13,7 @@ namespace Timers {
 Timer After(double seconds, std::function<void()> action, Ref<Referable> target = nullptr);
 Timer AfterReal(double seconds, std::function<void()> action, Ref<Referable> target = nullptr);
 // At the end of the frame that comes `frames` later; 0 is this frame.
-void AfterFrames(int frames, std::function<void()> action);
+Timer AfterFrames(int frames, std::function<void()> action);
 
 // Again and again; several times in one frame when the frame was long. The first call comes after
 // `first` seconds, 0 is at once.

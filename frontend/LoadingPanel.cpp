@@ -1,7 +1,31 @@
 #include "frontend/LoadingPanel.h"
 
-REGISTER_COMPONENT(LoadingPanel) {}
+#include "engine/data/Format.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/text/Label.h"
 
-void LoadingPanel::ShowOrHideLoadingIcon(bool) {}
-void LoadingPanel::DoFade(float, float, float) {}
-void LoadingPanel::UpdateLoadingProgress(int) {}
+REGISTER_COMPONENT(LoadingPanel) {
+    Field("LoadingIcon", &LoadingPanel::LoadingIcon);
+    Field("LoadingProgressLabel", &LoadingPanel::LoadingProgressLabel);
+}
+
+void LoadingPanel::OnAwake() {
+    instance = this;
+    uiType.UIForms_Type = UIFormType::Fixed;
+}
+
+void LoadingPanel::OnShow() {
+    BaseUIForm::OnShow();
+    ShowOrHideLoadingIcon(true);
+}
+
+void LoadingPanel::ShowOrHideLoadingIcon(bool show) { LoadingIcon->SetActive(show); }
+
+void LoadingPanel::DoFade(float start, float end, float duration) {
+    Ref<CanvasGroup> group(&CanvasGroup::Of(*object));
+    Tween::Kill(group);
+    Tween::To(group, &CanvasGroup::alpha, end, duration).From(start).RealTime();
+}
+
+void LoadingPanel::UpdateLoadingProgress(int progress) { LoadingProgressLabel->SetText(Format("{0}%", progress)); }

@@ -1,6 +1,100 @@
 #include "core/startup/SceneStartSetting.h"
 
-REGISTER_COMPONENT(SceneStartSetting) {}
+#include "arena/StartMovieControl.h"
+#include "battle/Battle14PlotController.h"
+#include "battle/BattleManager.h"
+#include "core/config/L10NManager.h"
+#include "core/save/BattleTempResourceManager.h"
+#include "core/time/TimeManager.h"
+#include "core/util/CommonUtil.h"
+#include "engine/Scenes.h"
+#include "frontend/BattleResultRewardDetailPanel.h"
+#include "player/PlayerStartPos.h"
+#include "player/input/PlayerInputManager.h"
+#include "player/input/TouchControllerManager.h"
+#include "ui/framework/UICameraEffectController.h"
+#include "ui/framework/UIManager.h"
+#include "ui/hud/HudHintManager.h"
 
-bool SceneStartSetting::IsBattleScene() const { return false; }
-bool SceneStartSetting::IsNoviceScene() { return false; }
+REGISTER_COMPONENT(SceneStartSetting) {
+    Order(-50);   // after the services, before units ask what scene they are in
+    Field("sceneType", &SceneStartSetting::sceneType);
+    Field("StartMovie", &SceneStartSetting::StartMovie);
+    Field("StartGame", &SceneStartSetting::StartGame);
+}
+
+bool SceneStartSetting::IsBattleScene() const {
+    return sceneType == SceneType::BattleScene || sceneType == SceneType::PerformanceMatch ||
+           sceneType == SceneType::ChallengeMatch;
+}
+
+Ref<Battle14PlotController> SceneStartSetting::FlowchartPlotController() {
+    static Ref<Battle14PlotController> controller;
+    if (!controller) controller = Scenes::Find<Battle14PlotController>();
+    return controller;
+}
+
+void SceneStartSetting::OnCreate() {
+    instance = this;
+    StartRoutine(StartUp());
+}
+
+void SceneStartSetting::OnStart() {
+    CommonUtil::SetFlowchartLanguage(L10NManager::instance->CurrentLanguageCode());
+}
+
+Routine SceneStartSetting::StartUp() {
+    PlayerInputManager::SetPlayerActionEnabled(true);
+    isNoviceBattleScene = BattleManager::IsNovice();
+    TimeManager::instance->Reset();
+    TouchControllerManager::instance->ShowTouchController(true, true);
+    TouchControllerManager::instance->ResetAllButtons(sceneType);
+    switch (sceneType) {
+        case SceneType::HomeScene: PrepareHome(); break;
+        case SceneType::RestScene: PrepareRestRoom(); break;
+        default: PrepareBattle(); break;
+    }
+
+    // Absent until the forms of the scene have an overlay.
+    Ref<UICameraEffectController> overlay = UIManager::Instance()->CameraEffectController();
+    if (StartGame && overlay) overlay->FadeInDarkScreen(0);
+    co_await EndOfFrame();
+
+    if (IsBattleScene()) BeginBattle();
+    if (overlay) overlay->FadeOutDarkScreen(1);
+}
+
+void SceneStartSetting::PrepareHome() const {
+    UIManager::Instance()->ShowUIForm("HomePanel");
+    // What was won and not yet booked is lost here.
+    BattleResultRewardDetailPanel::needShow = false;
+    BattleManager::TempResourceManager().ClearData(false);
+    PlayerStartPos::needSetPlayerPos = false;
+    TouchControllerManager::instance->ShowTouchController(false, true);
+}
+
+void SceneStartSetting::PrepareRestRoom() const {
+    if (BattleResultRewardDetailPanel::needShow) UIManager::Instance()->ShowUIForm<BattleResultRewardDetailPanel>();
+    if (!HudHintManager::instance) return;
+    HudHintManager::instance->ShowPlotHudHint();
+    HudHintManager::instance->ShowFishHudHintItemWhenLose();
+    HudHintManager::instance->ShowPerformanceMatchHudHintItem();
+}
+
+void SceneStartSetting::PrepareBattle() const {
+    UIManager::Instance()->ShowUIForm("PlayerStatusPanel");
+    if (sceneType == SceneType::PerformanceMatch) UIManager::Instance()->ShowUIForm("PerformanceMatchInfoPanel");
+    // Hidden until the show is over.
+    TouchControllerManager::instance->ShowTouchController(false, false);
+}
+
+// The shows start the battle when they are over.
+void SceneStartSetting::BeginBattle() const {
+    if (StartMovie) {
+        StartMovie->PlayMovie();
+    } else if (Ref<Battle14PlotController> plot = FlowchartPlotController()) {
+        plot->PlayMovie();
+    } else {
+        BattleManager::instance->StartBattle();
+    }
+}

@@ -1,10 +1,145 @@
 #include "core/startup/SceneSwitchManager.h"
 
+#include "battle/BattleManager.h"
+#include "core/scene/BGMControl.h"
+#include "core/startup/SceneStartSetting.h"
+#include "core/util/CommonUtil.h"
+#include "devtools/SACommands.h"
+#include "engine/Log.h"
 #include "engine/Scenes.h"
+#include "engine/Templates.h"
+#include "engine/sound/Sound.h"
+#include "engine/ui/Canvas.h"
+#include "frontend/LoadingPanel.h"
+#include "ui/framework/UIManager.h"
 
-void SceneSwitchManager::LoadScene(const std::string& sceneName, std::function<void()>) { Scenes::Load(sceneName); }
-void SceneSwitchManager::LoadScene(SceneType, std::function<void()>) {}
-void SceneSwitchManager::LoadBattleScene(int, std::function<void()>) {}
-bool SceneSwitchManager::IsLoadingScene() { return false; }
-const std::string& SceneSwitchManager::CurrentSceneName() { return Scenes::ActiveName(); }
-void SceneSwitchManager::AutoInit() {}
+REGISTER_ENUM(SceneType) {
+    Member("HomeScene", SceneType::HomeScene);
+    Member("BattleScene", SceneType::BattleScene);
+    Member("RestScene", SceneType::RestScene);
+    Member("PerformanceMatch", SceneType::PerformanceMatch);
+    Member("ChallengeMatch", SceneType::ChallengeMatch);
+}
+
+namespace {
+
+// Real seconds in which the loading screen covers the old scene, and uncovers the new one.
+constexpr float CoverTime = 0.6f;
+constexpr float FadeTime = 0.5f;
+constexpr int PercentPerFrame = 10;
+
+const char* const Arena = "ArenaBase";
+const std::string StoryDialogue = "StoryDialoguePanel";
+
+Ref<SceneLoading> loading;   // held back until the screen is covered
+
+std::string NameOf(SceneType type) { return Type::Of<SceneType>().EnumName(static_cast<int64_t>(type)); }
+
+}   // namespace
+
+bool SceneSwitchManager::MayLoad(const std::string& sceneName) {
+    if (isLoadingScene) return false;
+    if (Scenes::Exists(sceneName)) return true;
+    Log::Error("there is no scene '", sceneName, "' to go to");
+    beforeSceneLoadedAction = nullptr;
+    return false;
+}
+
+void SceneSwitchManager::LoadScene(const std::string& sceneName, std::function<void()> callback) {
+    if (MayLoad(sceneName)) Routines::Start(Load(sceneName, std::move(callback)));
+}
+
+void SceneSwitchManager::LoadScene(SceneType sceneType, std::function<void()> callback) {
+    if (!MayLoad(NameOf(sceneType))) return;
+    LastLoadSceneType = sceneType;
+    LoadScene(NameOf(sceneType), std::move(callback));
+}
+
+void SceneSwitchManager::LoadBattleScene(int bossIndex, std::function<void()> callback) {
+    std::string bossScene = NameOf(SceneType::BattleScene) + "_" + std::to_string(bossIndex);
+    if (!MayLoad(bossScene)) return;
+    LastLoadSceneType = SceneType::BattleScene;
+    beforeSceneLoadedAction = [bossScene] { AddScene(bossScene); };
+    LoadScene(Arena, std::move(callback));
+}
+
+void SceneSwitchManager::AddScene(const std::string& sceneName) { loading->AddScene(sceneName); }
+
+const std::string& SceneSwitchManager::CurrentSceneName() {
+    if (currentSceneName.empty()) currentSceneName = Scenes::ActiveName();
+    return currentSceneName;
+}
+
+// What belongs to the scenes runs guarded, so that a fault there can't leave the game loading for ever.
+Routine SceneSwitchManager::Load(std::string sceneName, std::function<void()> callback) {
+    Sound::StopAll();
+    isLoadingScene = true;
+    BeforeLoadNewScene();
+    currentSceneName = sceneName;
+    Guard::Run("covering the old scene", CoverOldScene);
+    co_await RealSeconds(CoverTime);
+
+    loading = Scenes::Load(sceneName, true);
+    while (!loading->IsReady()) co_await NextFrame();
+    for (int progress = PercentPerFrame; progress <= 100; progress += PercentPerFrame) {
+        SetLoadingPercentage(progress);
+        co_await NextFrame();
+    }
+
+    if (auto action = std::exchange(beforeSceneLoadedAction, nullptr)) {
+        Guard::Run("adding to the loaded scene", action);
+        co_await EndOfFrame();
+    }
+    loading->Allow();
+    co_await Until([] { return !loading; });
+
+    Guard::Run("uncovering the new scene", UncoverNewScene);
+    co_await RealSeconds(CoverTime);
+
+    Guard::Run("closing the loading screen", [] { UIManager::Instance()->CloseUIForm<LoadingPanel>(); });
+    isLoadingScene = false;
+    SceneLoaded();
+    if (callback) callback();
+}
+
+void SceneSwitchManager::CoverOldScene() {
+    Ref<UIManager> ui = UIManager::Instance();
+    if (Ref<SceneObject> root = ui->RootCanvas()) root->Get<Canvas>()->takesPointer = false;
+    bool isNovice = SceneStartSetting::IsNoviceScene();
+    ui->FadeIn(isNovice ? 0 : 0.1f);
+
+    Ref<LoadingPanel> panel = ui->ShowUIForm<LoadingPanel>();
+    if (!panel) return;
+    panel->UpdateLoadingProgress(0);
+    // These two end on a picture that the loading screen takes over.
+    bool atOnce = isNovice || (BattleManager::instance && BattleManager::instance->isLoseByBattle10DimensionGate);
+    panel->DoFade(atOnce ? 1 : 0, 1, atOnce ? 0 : FadeTime);
+}
+
+void SceneSwitchManager::UncoverNewScene() {
+    Ref<UIManager> ui = UIManager::Instance();
+    if (Ref<LoadingPanel> panel = ui->ShowUIForm<LoadingPanel>()) {
+        panel->UpdateLoadingProgress(100);
+        panel->DoFade(1, 0, FadeTime);
+    }
+    bool talksFollow = LastLoadSceneType == SceneType::RestScene && Templates::Has("UIPrefabs/" + StoryDialogue);
+    if (talksFollow) ui->PreloadUIForm(StoryDialogue);
+}
+
+void SceneSwitchManager::SetLoadingPercentage(int displayProgress) {
+    if (LoadingPanel::instance) LoadingPanel::instance->UpdateLoadingProgress(displayProgress);
+}
+
+void SceneSwitchManager::AutoInit() {
+    isLoadingScene = false;
+    currentSceneName.clear();
+    beforeSceneLoadedAction = nullptr;
+    LastLoadSceneType = SceneType::HomeScene;
+    Scenes::Loaded.Add(SceneManager_sceneLoaded);
+}
+
+void SceneSwitchManager::SceneManager_sceneLoaded(const std::string& sceneName) {
+    SACommands::ResetParams();
+    if (sceneName != NameOf(SceneType::HomeScene) && sceneName != NameOf(SceneType::RestScene)) return;
+    CommonUtil::DelayFrameDoAction(1, BGMControl::Play);
+}

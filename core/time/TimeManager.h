@@ -5,20 +5,29 @@
 
 #include <memory>
 
-// The time groups of the game: the global one and the named ones below it ("Player", "Boss").
+// The time groups of the game: the global one and the named ones below it.
+//
+//     "TimeManager": { "groupNames": ["Player", "Boss"] }
 class TimeManager : public Component {
 public:
     static inline Ref<TimeManager> instance;
+    static inline float fixedUnscaledDeltaTime = Time::StepLength;
 
     std::vector<std::string> groupNames;   // of the named groups
 
     TimeGroup& GlobalTimeGroup() { return global; }
+    // Without the global one.
     const std::vector<std::unique_ptr<TimeGroup>>& TimeGroups() const { return timeGroups; }
     // The global group for an unknown name.
     TimeGroup& GetTimeGroupByName(std::string_view name);
-    void Pause();
-    void Resume();
-    void Reset();   // the engine's scale, too
+
+    // Of the groups. Who pauses the whole game also stops the engine's clock, with Time::SetPaused.
+    void Pause() { global.ForceSet(0); }
+    void Resume() { global.RemoveForceSet(); }
+    // All groups and the engine's clock run at full speed again.
+    void Reset();
+
+    void OnCreate() override;
 
 private:
     TimeGroup global{"Global"};

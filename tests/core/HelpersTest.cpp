@@ -24,7 +24,7 @@ public:
 
 class Fighter : public UnitBase {
 public:
-    float HpMax() const override { return 200; }
+    Fighter() { StatusData.HpData = 200; }
 };
 REGISTER_COMPONENT(Fighter) {}
 

@@ -1,0 +1,3 @@
+#include "arena/ArenaManager.h"
+
+REGISTER_COMPONENT(ArenaManager) {}

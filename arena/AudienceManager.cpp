@@ -1,0 +1,3 @@
+#include "arena/AudienceManager.h"
+
+REGISTER_COMPONENT(AudienceManager) {}

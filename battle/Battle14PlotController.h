@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/Component.h"
+
+// The story of the final battle, which begins when its opening movie is over.
+class Battle14PlotController : public Component {
+public:
+    void PlayMovie();
+};

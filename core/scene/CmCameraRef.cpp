@@ -1,0 +1,18 @@
+#include "core/scene/CmCameraRef.h"
+
+#include "arena/AudienceManager.h"
+#include "engine/cameras/VirtualCamera.h"
+
+REGISTER_COMPONENT(CmCameraRef) { Field("FocusBattleResultCameraObj", &CmCameraRef::FocusBattleResultCameraObj); }
+
+void CmCameraRef::OnStart() {
+    if (FocusBattleResultCameraObj) focusCamera = FocusBattleResultCameraObj->Get<VirtualCamera>();
+    if (focusCamera || !AudienceManager::instance || !AudienceManager::instance->commentaryDesk) return;
+    // It is off until the battle has ended.
+    focusCamera = AudienceManager::instance->commentaryDesk->GetBelow<VirtualCamera>(Which::All);
+    if (focusCamera) FocusBattleResultCameraObj = focusCamera->object;
+}
+
+void CmCameraRef::EndAllCmCamera() {
+    if (focusCamera) focusCamera->SetEnabled(false);
+}

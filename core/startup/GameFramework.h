@@ -1,0 +1,21 @@
+#pragma once
+
+#include "core/util/Singletons.h"
+#include "engine/Log.h"
+
+// Switches the developer console on when the develop file asks for it, and then shows the log there.
+class GameFramework : public Common::MonoSingleton<GameFramework> {
+public:
+    static constexpr const char* CONFIG_KEY = "EnableConsole";
+
+    bool bSupportCheatConsole = true;
+    bool logToView = false;
+
+    void Init() override;
+    void OnDestroy() override;
+
+private:
+    void Application_logMessageReceived(const Log::Line& line) const;
+
+    int subscription = 0;
+};

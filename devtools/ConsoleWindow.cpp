@@ -1,0 +1,3 @@
+#include "devtools/ConsoleWindow.h"
+
+REGISTER_COMPONENT(ConsoleWindow) {}

@@ -1,0 +1,3 @@
+#include "frontend/BattleResultRewardDetailPanel.h"
+
+REGISTER_COMPONENT(BattleResultRewardDetailPanel) {}

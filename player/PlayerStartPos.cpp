@@ -1,0 +1,3 @@
+#include "player/PlayerStartPos.h"
+
+REGISTER_COMPONENT(PlayerStartPos) {}

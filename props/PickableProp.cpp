@@ -1,0 +1,3 @@
+#include "props/PickableProp.h"
+
+REGISTER_COMPONENT(PickableProp) {}

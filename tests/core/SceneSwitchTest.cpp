@@ -1,0 +1,152 @@
+#include "battle/BattleManager.h"
+#include "core/startup/SceneEventTrigger.h"
+#include "core/startup/SceneSwitchManager.h"
+#include "engine/sound/Sound.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/text/Label.h"
+#include "frontend/LoadingPanel.h"
+#include "tests/support/EngineTest.h"
+#include "ui/framework/UIManager.h"
+
+namespace {
+
+std::vector<std::string> diary;
+
+// Stands in each of the test's scenes.
+class SceneWitness : public Component {
+public:
+    void OnCreate() override { Note("created"); }
+    void OnStart() override { Note("started"); }
+    void OnDestroy() override { Note("gone"); }
+    void Note(const std::string& what) { diary.push_back(object->Name() + " " + what); }
+};
+REGISTER_COMPONENT(SceneWitness) { Operation("Note", &SceneWitness::Note); }
+
+class SceneSwitchTest : public EngineTest {
+public:
+    SceneSwitchTest() {
+        SceneSwitchManager::AutoInit();
+        Scenes::Load("HomeScene");
+        Frames(1);
+        diary.clear();
+        int before = SceneSwitchManager::BeforeLoadNewScene.Add([] { diary.push_back("before"); });
+        int after = SceneSwitchManager::SceneLoaded.Add([] { diary.push_back("after"); });
+        Scenes::Loaded.Add([](const std::string& name) { diary.push_back(name + " loaded"); });
+        forget = [before, after] {
+            SceneSwitchManager::BeforeLoadNewScene.Remove(before);
+            SceneSwitchManager::SceneLoaded.Remove(after);
+        };
+    }
+    ~SceneSwitchTest() override { forget(); }
+
+    static void Finish() {
+        for (int i = 0; i < 200 && SceneSwitchManager::IsLoadingScene(); ++i) Frames(1);
+        EXPECT_FALSE(SceneSwitchManager::IsLoadingScene());
+    }
+    static std::function<void()> Note(const char* what) {
+        return [what] { diary.push_back(what); };
+    }
+
+private:
+    std::function<void()> forget;
+};
+
+}   // namespace
+
+TEST_F(SceneSwitchTest, SignalsComeInOrderAndABattleComesAliveAsOne) {
+    SceneSwitchManager::LoadBattleScene(3, Note("callback"));
+    EXPECT_EQ(diary, std::vector<std::string>{"before"});
+    Finish();
+    const std::vector<std::string> order = {
+        "before", "HomeScene gone",
+        "ArenaBase created", "BattleScene_3 created", "ArenaBase loaded", "BattleScene_3 loaded",
+        "ArenaBase started", "BattleScene_3 started",
+        "after", "callback"};
+    EXPECT_EQ(diary, order);
+    EXPECT_EQ(SceneSwitchManager::CurrentSceneName(), "ArenaBase");
+    EXPECT_EQ(SceneSwitchManager::LastLoadSceneType, SceneType::BattleScene);
+}
+
+TEST_F(SceneSwitchTest, RequestsDuringALoadChangeNothing) {
+    SceneSwitchManager::LoadBattleScene(3, Note("first"));
+    SceneSwitchManager::LoadScene(SceneType::RestScene, Note("second"));
+    Run(0.3f);
+    SceneSwitchManager::LoadScene("HomeScene", Note("third"));
+    Finish();
+    EXPECT_EQ(diary.back(), "first");
+    EXPECT_EQ(SceneSwitchManager::LastLoadSceneType, SceneType::BattleScene);
+    EXPECT_TRUE(Scenes::FindByName("BattleScene_3"));
+}
+
+TEST_F(SceneSwitchTest, TheNextLoadMayBeginWhereTheLastOneEnds) {
+    SceneSwitchManager::LoadScene("ArenaBase", [] { SceneSwitchManager::LoadScene(SceneType::RestScene); });
+    Finish();
+    Finish();
+    EXPECT_EQ(Scenes::ActiveName(), "RestScene");
+}
+
+TEST_F(SceneSwitchTest, UnknownScenesLeaveEverythingAsItIs) {
+    ExpectError("there is no scene 'Atlantis'");
+    ExpectError("there is no scene 'BattleScene_99'");
+    SceneSwitchManager::beforeSceneLoadedAction = Note("never");
+    SceneSwitchManager::LoadScene("Atlantis", Note("never"));
+    SceneSwitchManager::LoadBattleScene(99, Note("never"));
+    EXPECT_FALSE(SceneSwitchManager::IsLoadingScene());
+    EXPECT_EQ(SceneSwitchManager::LastLoadSceneType, SceneType::HomeScene);
+    EXPECT_EQ(SceneSwitchManager::CurrentSceneName(), "HomeScene");
+    SceneSwitchManager::LoadScene("RestScene");   // a plain name keeps the type
+    Finish();
+    EXPECT_EQ(diary.back(), "after");
+    EXPECT_EQ(SceneSwitchManager::LastLoadSceneType, SceneType::HomeScene);
+    for (const std::string& line : diary) EXPECT_NE(line, "never");
+}
+
+TEST_F(SceneSwitchTest, TheLoadingScreenCoversTheChangeAndCounts) {
+    Time::SetPaused(true);   // loads are asked for from the pause menu too
+    SceneSwitchManager::LoadScene("RestScene");
+    std::string percents, lastText;
+    double uncovered = 0, start = Time::Real();
+    while (SceneSwitchManager::IsLoadingScene()) {
+        Frames(1);
+        if (!LoadingPanel::instance || !LoadingPanel::instance->IsShow()) continue;
+        std::string text = LoadingPanel::instance->LoadingProgressLabel->Text();
+        if (text != lastText) percents += text + " ";
+        lastText = text;
+        bool isNewScene = Scenes::ActiveName() == "RestScene";
+        float alpha = CanvasGroup::Of(*LoadingPanel::instance->object).alpha;
+        if (isNewScene && uncovered == 0) {
+            uncovered = Time::Real();
+            EXPECT_GT(alpha, 0.9f) << "the new scene shows at once";
+        }
+        if (!isNewScene) EXPECT_FALSE(UIManager::Instance()->RootCanvas()->Get<Canvas>()->takesPointer);
+    }
+    EXPECT_EQ(percents, "0% 10% 20% 30% 40% 50% 60% 70% 80% 90% 100% ");
+    // 0.6 s, ten frames of the bar and a few for the load itself; then 0.6 s more.
+    EXPECT_NEAR(uncovered - start, 0.6 + 10 * FrameTime, 4 * FrameTime);
+    EXPECT_NEAR(Time::Real() - uncovered, 0.6, 2 * FrameTime);
+}
+
+TEST_F(SceneSwitchTest, ScenesMayReactToTheChange) {
+    Ref<SceneWitness> witness = Scenes::Find<SceneWitness>();
+    Ref<SceneEventTrigger> trigger = witness->object->Add<SceneEventTrigger>();
+    trigger->onBeforeLoadNewScene = {{witness->object, "Note", {Value("waves")}}};
+    Frames(1);
+    SceneSwitchManager::LoadScene("RestScene");
+    EXPECT_EQ(diary.back(), "HomeScene waves");
+    Finish();
+}
+
+TEST_F(SceneSwitchTest, HomeAndRestRoomBeginTheirMusicAFrameLater) {
+    auto posted = [] { return Sound::PostedSounds().size(); };
+    size_t before = posted();
+    Scenes::Load("RestScene");
+    Frames(1);
+    EXPECT_EQ(posted(), before);
+    Frames(1);
+    EXPECT_EQ(posted(), before + 1);
+    // A boss joins the arena without music.
+    Scenes::LoadAdded("BattleScene_3");
+    Frames(5);
+    EXPECT_EQ(posted(), before + 1);
+}

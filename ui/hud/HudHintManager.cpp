@@ -1,0 +1,3 @@
+#include "ui/hud/HudHintManager.h"
+
+REGISTER_COMPONENT(HudHintManager) {}

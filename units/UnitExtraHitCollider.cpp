@@ -1,0 +1,3 @@
+#include "units/UnitExtraHitCollider.h"
+
+REGISTER_COMPONENT(UnitExtraHitCollider) { Field("master", &UnitExtraHitCollider::master); }
