@@ -6,6 +6,7 @@
 #include "engine/Event.h"
 
 class BattleTempResourceManager;
+class UnitBase;
 
 // Runs a battle from its start to the win or the loss.
 class BattleManager : public Component {
@@ -35,5 +36,15 @@ public:
     bool isLoseByBattle10DimensionGate = false;
     bool isBoss13StageOne = false;
 
+    int CurrentBossIndex() const { return -1; }   // of the first boss; -1: there is none
+
     void StartBattle();
+
+    // --- Who fights, and who has fallen
+    static inline bool hasUsedFirstAidKitItem = false;   // in this battle
+    std::vector<Ref<UnitBase>> BossUnitList;
+    void AddBossUnit(Ref<UnitBase> boss);
+    void OnBossDead(Ref<UnitBase> boss);
+    void OnPlayerDead();
+    bool CheckShouldShowFirstAidKitPanel() const { return !hasUsedFirstAidKitItem; }
 };

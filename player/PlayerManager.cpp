@@ -13,3 +13,7 @@ Ref<UnitBase> PlayerManager::PlayerUnit() {
     if (player) playerUnit = player->Get<UnitBase>();
     return playerUnit;
 }
+
+void PlayerManager::TriggerPlayerEvent(PlayerEventType eventType, const std::any& paramA, const std::any& paramB) {
+    if (instance) instance->PlayerEvent(eventType, paramA, paramB);
+}

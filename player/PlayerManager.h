@@ -1,11 +1,20 @@
 #pragma once
 
+#include "engine/Event.h"
+#include "player/PlayerEventType.h"
 #include "units/UnitBase.h"
 
-// Knows the player's unit.
+#include <any>
+
+// Knows the player's unit, and tells whoever listens what the player does.
 class PlayerManager : public Component {
 public:
     static inline Ref<PlayerManager> instance;
+
+    Event<PlayerEventType, const std::any&, const std::any&> PlayerEvent;
+    // Without a manager nobody hears it.
+    static void TriggerPlayerEvent(PlayerEventType eventType, const std::any& paramA = {},
+                                   const std::any& paramB = {});
 
     // On the object with the tag "Player"; absent without one.
     Ref<UnitBase> PlayerUnit();

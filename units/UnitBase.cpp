@@ -1,6 +1,7 @@
 #include "units/UnitBase.h"
 
 #include "battle/BattleManager.h"
+#include "bosses/guns/GunBase.h"
 #include "core/config/L10NManager.h"
 #include "core/config/TagLayerConfig.h"
 #include "core/time/AdvanceTimeComponent.h"
@@ -9,8 +10,12 @@
 #include "engine/animation/Animator.h"
 #include "engine/navigation/Agent.h"
 #include "engine/physics/Body.h"
+#include "player/PlayerManager.h"
+#include "props/PickableProp.h"
 #include "skills/SkillManager.h"
+#include "skills/buffs/BuffMgrComponent.h"
 #include "units/ExtraMovementMgrComponent.h"
+#include "units/actions/ActionManagerBase.h"
 #include "units/models/UnitExtraModelMgrComponent.h"
 
 #include <algorithm>
@@ -52,6 +57,7 @@ void UnitBase::OnCreate() {
 }
 
 void UnitBase::OnStart() {
+    if (IsBossRootUnit() && BattleManager::instance) BattleManager::instance->AddBossUnit(this);
     AutoTakeControlSelfGun();
     TriggerSimpleUnitEvent(SimpleUnitEventType::UnitStart);
 }
@@ -74,22 +80,37 @@ void UnitBase::OnUpdate() {
 void UnitBase::OnStep() { UpdateMovement(); }
 
 void UnitBase::SomeComponentSetIn() {
-    SkillManager();
-    BuffManager();
-    ActionManager();
+    SkillManager()->SetIn(this);
+    BuffManager()->SetInit(this);
+    if (Ref<ActionManagerBase> actions = ActionManager()) actions->SetIn(this);
     ExtraMovementMgr()->SetIn(this);
 }
 
-std::vector<Ref<GunBase>> UnitBase::AutoTakeControlSelfGun() { return {}; }
+std::vector<Ref<GunBase>> UnitBase::AutoTakeControlSelfGun() {
+    if (IsUnitPart()) return {};
+    std::vector<Ref<GunBase>> guns = object->GetAllBelow<GunBase>(Which::All);
+    for (const Ref<GunBase>& gun : guns) gun->SetMasterUnit(this);
+    return guns;
+}
 
 void UnitBase::ResetToDefault() {
     statusBase.SetMpPercent(1);
     statusBase.SetHpPercent(1);
     ResetHitDefendToMax();
+    if (buffManager) buffManager->RemoveAllBuff();
     if (IsPlayerUnit()) RemoveAndReAddDefaultSkill();
 }
 
+// What came later, such as chips, is gone afterwards.
 void UnitBase::RemoveAndReAddDefaultSkill() {
+    std::vector<const Type*> defaults;
+    for (const Ref<SkillBase>& skill : SkillManager()->SkillList()) {
+        if (skill && skill->IsDefaultSkill) defaults.push_back(&skill->GetType());
+    }
+    skillManager->RemoveAll();
+    for (const Type* type : defaults) {
+        if (Ref<SkillBase> skill = skillManager->AddSameSkill(*type, false)) skill->IsDefaultSkill = true;
+    }
 }
 
 // --- Who it is
@@ -112,17 +133,36 @@ bool UnitBase::IsEnemyToForce(::UnitForce other) const {
 
 UnitDamageInfo UnitBase::GetDamageInfo(Ref<UnitBase>) { return {}; }
 float UnitBase::GetCriChance() { return statusBase.CriChanceMax; }
-void UnitBase::OnPickingProp(Ref<PickableProp>) {}
+
+void UnitBase::OnPickingProp(Ref<PickableProp> prop) {
+    if (IsPlayerUnit()) PlayerManager::TriggerPlayerEvent(PlayerEventType::PickedProp, prop);
+}
 
 // --- Its components
 
 Ref<SkillManager> UnitBase::SkillManager() {
-    if (!skillManager) skillManager = object->GetOrAdd<::SkillManager>();
+    if (!skillManager) {
+        skillManager = object->GetOrAdd<::SkillManager>();
+        skillManager->SetIn(this);
+    }
     return skillManager;
 }
 
-Ref<BuffMgrComponent> UnitBase::BuffManager() { return buffManager; }
-Ref<ActionManagerBase> UnitBase::ActionManager() { return actionManager; }
+Ref<BuffMgrComponent> UnitBase::BuffManager() {
+    if (!buffManager) {
+        buffManager = object->GetOrAdd<BuffMgrComponent>();
+        buffManager->SetInit(this);
+    }
+    return buffManager;
+}
+
+Ref<ActionManagerBase> UnitBase::ActionManager() {
+    if (!actionManager && Animator()) {
+        actionManager = Animator()->object->GetOrAdd<ActionManagerBase>();
+        actionManager->SetIn(this);
+    }
+    return actionManager;
+}
 
 Ref<ExtraMovementMgrComponent> UnitBase::ExtraMovementMgr() {
     if (!extraMovementMgr) {
