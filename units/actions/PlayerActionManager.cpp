@@ -145,7 +145,7 @@ void PlayerActionManager::StrikeWithHeavySword(const std::string& hitBoxName) {
     if (!hitBox) return;
     if (!hitBox->AtkDamFactorKey.empty()) {
         hitBox->AtkDamageFactor = GameConfig::GetNumericalConfigValue(hitBox->AtkDamFactorKey);
-        if (!BattleManager::instance || BattleManager::instance->currentBossIndex != OwnBattle) {
+        if (!BattleManager::instance || BattleManager::instance->CurrentBossIndex() != OwnBattle) {
             hitBox->AtkDamageFactor *= GameConfig::GetNumericalConfigValue("PROP_IN_NONRELATIVE_BATTLE_DAM_PERCENT");
         }
     }
