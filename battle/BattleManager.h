@@ -19,6 +19,8 @@ public:
     static inline int currentChallengeId = -1;   // in the table of battles
     static inline BossChallengeDataBase::BattleType battleType = BossChallengeDataBase::BattleType::Normal;
     static inline bool isDailyChallengeBattle = false;
+    static inline bool isWeaken = false;                // the player takes less damage
+    static inline bool isDefaultSwordAndSkin = false;   // instead of what the player has made
     static inline bool isCheatMode = false;   // the help that an advert brings
     static bool CheckCheatMode();             // whether it counts in this battle
     // Where the story goes after the next battle; -1 leaves it.

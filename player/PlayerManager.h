@@ -16,11 +16,14 @@ public:
     static void TriggerPlayerEvent(PlayerEventType eventType, const std::any& paramA = {},
                                    const std::any& paramB = {});
 
-    // On the object with the tag "Player"; absent without one.
+    // The first object with the tag "Player"; absent without one.
+    Ref<SceneObject> PlayerObject();
     Ref<UnitBase> PlayerUnit();
 
     void OnCreate() override;
 
 private:
+    // Those of a scene that is gone read as absent.
+    Ref<SceneObject> playerObject;
     Ref<UnitBase> playerUnit;
 };

@@ -64,6 +64,7 @@ int BackpackData::Add(const BackpackItemInfo& info, int count, bool callEvent, b
     bool isSkin = info.itemId / 10000 == 4;
     if (isSkin) GameSaveDataManager::Instance().UnlockSkinColor(info.itemId);
     if (callEvent) OnItemInfosChanged(content.itemInfos);
+    if (info.itemId == AttackItem || info.itemId == CriticalItem) OnBuffItemAdded(info.itemId);
     return added;
 }
 
