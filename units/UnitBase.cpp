@@ -12,6 +12,7 @@
 #include "skills/SkillManager.h"
 #include "skills/buffs/BuffMgrComponent.h"
 #include "units/ExtraMovementMgrComponent.h"
+#include "units/actions/ActionManagerBase.h"
 #include "units/models/UnitExtraModelMgrComponent.h"
 
 #include <algorithm>
@@ -143,7 +144,13 @@ Ref<BuffMgrComponent> UnitBase::BuffManager() {
     return buffManager;
 }
 
-Ref<ActionManagerBase> UnitBase::ActionManager() { return actionManager; }
+Ref<ActionManagerBase> UnitBase::ActionManager() {
+    if (!actionManager && Animator()) {
+        actionManager = Animator()->object->GetOrAdd<ActionManagerBase>();
+        actionManager->SetIn(this);
+    }
+    return actionManager;
+}
 
 Ref<ExtraMovementMgrComponent> UnitBase::ExtraMovementMgr() {
     if (!extraMovementMgr) {
