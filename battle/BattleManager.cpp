@@ -3,6 +3,9 @@
 #include "battle/Battle0PlotController.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "engine/Scenes.h"
+#include "units/UnitBase.h"
+
+#include <algorithm>
 
 REGISTER_COMPONENT(BattleManager) {}
 
@@ -19,3 +22,9 @@ BattleTempResourceManager& BattleManager::TempResourceManager() {
 bool BattleManager::IsNovice() { return bool(Scenes::Find<Battle0PlotController>()); }
 
 void BattleManager::StartBattle() {}
+
+void BattleManager::AddBossUnit(Ref<UnitBase> boss) {
+    if (std::ranges::find(BossUnitList, boss) == BossUnitList.end()) BossUnitList.push_back(boss);
+}
+void BattleManager::OnBossDead(Ref<UnitBase>) {}
+void BattleManager::OnPlayerDead() {}

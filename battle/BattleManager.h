@@ -6,6 +6,7 @@
 #include "engine/Event.h"
 
 class BattleTempResourceManager;
+class UnitBase;
 
 // Runs a battle from its start to the win or the loss.
 class BattleManager : public Component {
@@ -18,6 +19,8 @@ public:
     static inline int currentChallengeId = -1;   // in the table of battles
     static inline BossChallengeDataBase::BattleType battleType = BossChallengeDataBase::BattleType::Normal;
     static inline bool isDailyChallengeBattle = false;
+    static inline bool isWeaken = false;                // the player takes less damage
+    static inline bool isDefaultSwordAndSkin = false;   // instead of what the player has made
     static inline bool isCheatMode = false;   // the help that an advert brings
     static bool CheckCheatMode();             // whether it counts in this battle
     // Where the story goes after the next battle; -1 leaves it.
@@ -38,4 +41,12 @@ public:
     int CurrentBossIndex() const { return -1; }   // of the first boss; -1: there is none
 
     void StartBattle();
+
+    // --- Who fights, and who has fallen
+    static inline bool hasUsedFirstAidKitItem = false;   // in this battle
+    std::vector<Ref<UnitBase>> BossUnitList;
+    void AddBossUnit(Ref<UnitBase> boss);
+    void OnBossDead(Ref<UnitBase> boss);
+    void OnPlayerDead();
+    bool CheckShouldShowFirstAidKitPanel() const { return !hasUsedFirstAidKitItem; }
 };

@@ -1,31 +1,29 @@
 #pragma once
 
 #include "engine/Event.h"
+#include "player/PlayerEventType.h"
 #include "units/UnitBase.h"
 
-// What the player does and suffers, for the audience, requests, swords and tutorials.
-enum class PlayerEventType {
-    Dead = 0, Damaged, StartJump, JumpAttack, GetGrounded, RoteOneRound, AttackDamage, AttackEnd, RenaAttackDamage,
-    Dash, DashWithDirection, UltimateDodge, HitFly, StartPerformance, PerformanceSuccess, UseChargeSkill,
-    GetBossItem, UseBossItem, UseEasterEggItem, PokemonBallHitUnit, BubbleGunHitUnit, InsideEasterEggFishPool,
-    OutsideEasterEggFishPool, KillChickenGod, StandOnBossHeadArea, HugWithAudience, BreakBossPart, PickedProp,
-    PickedRubbish, MissionComplete, RemoveItemSkill,
-};
+#include <any>
 
-// Knows the player's unit.
+// Knows the player's unit, and tells whoever listens what the player does.
 class PlayerManager : public Component {
 public:
     static inline Ref<PlayerManager> instance;
-    Event<PlayerEventType> PlayerEvent;
-    static void TriggerPlayerEvent(PlayerEventType eventType) {
-        if (instance) instance->PlayerEvent(eventType);
-    }
 
-    // On the object with the tag "Player"; absent without one.
+    Event<PlayerEventType, const std::any&, const std::any&> PlayerEvent;
+    // Without a manager nobody hears it.
+    static void TriggerPlayerEvent(PlayerEventType eventType, const std::any& paramA = {},
+                                   const std::any& paramB = {});
+
+    // The first object with the tag "Player"; absent without one.
+    Ref<SceneObject> PlayerObject();
     Ref<UnitBase> PlayerUnit();
 
     void OnCreate() override;
 
 private:
+    // Those of a scene that is gone read as absent.
+    Ref<SceneObject> playerObject;
     Ref<UnitBase> playerUnit;
 };

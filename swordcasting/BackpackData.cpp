@@ -64,7 +64,16 @@ int BackpackData::Add(const BackpackItemInfo& info, int count, bool callEvent, b
     bool isSkin = info.itemId / 10000 == 4;
     if (isSkin) GameSaveDataManager::Instance().UnlockSkinColor(info.itemId);
     if (callEvent) OnItemInfosChanged(content.itemInfos);
+    if (info.itemId == AttackItem || info.itemId == CriticalItem) OnBuffItemAdded(info.itemId);
     return added;
+}
+
+void BackpackData::Remove(const BackpackItemInfo& info, int count, bool callEvent) {
+    auto* item = const_cast<BackpackItemInfo*>(Find(info.itemId));
+    if (!item) return;
+    item->count -= count;
+    if (item->count <= 0) content.itemInfos.erase(content.itemInfos.begin() + (item - content.itemInfos.data()));
+    if (callEvent) OnItemInfosChanged(content.itemInfos);
 }
 
 void BackpackData::CreateNew() {

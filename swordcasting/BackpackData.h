@@ -23,6 +23,9 @@ public:
     static inline Event<int> OnGoldChanged;   // with the new count
     static inline Event<int> OnVoucherChanged;
     static inline Event<const std::vector<BackpackItemInfo>&> OnItemInfosChanged;
+    static inline Event<int> OnBuffItemAdded;   // one that strengthens the player in battle
+
+    static constexpr int AttackItem = 5010, CriticalItem = 5011;
 
     int Gold() const { return content.gold; }
     void SetGold(int value);
@@ -34,6 +37,7 @@ public:
     bool HasItem(int id) const { return Find(id) != nullptr; }
     // How many of them were added: there is room for 99 of each item.
     int Add(const BackpackItemInfo& info, int count, bool callEvent = true, bool addToNewItemDic = true);
+    void Remove(const BackpackItemInfo& info, int count, bool callEvent = true);
 
     void CreateNew();   // what a player begins with
     void SaveData();

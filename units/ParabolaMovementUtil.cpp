@@ -9,7 +9,7 @@ void MoveByTime(Ref<SceneObject> self, const Vec3& startPosition, const Vec3& ta
                 bool freezeRotation) {
     self->SetPosition(startPosition);
     Ref<Body> body = self->GetOrAdd<Body>();
-    if (!freezeRotation) body->freezePosition = NoAxes;
+    body->freezePosition = NoAxes;
     body->freezeRotation = freezeRotation ? AllAxes : NoAxes;
     body->isKinematic = false;
     body->velocity = Physics::ThrowVelocity(startPosition, targetPosition, time);

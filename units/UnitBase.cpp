@@ -1,6 +1,7 @@
 #include "units/UnitBase.h"
 
 #include "battle/BattleManager.h"
+#include "bosses/guns/GunBase.h"
 #include "core/config/L10NManager.h"
 #include "core/config/TagLayerConfig.h"
 #include "core/time/AdvanceTimeComponent.h"
@@ -9,6 +10,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/navigation/Agent.h"
 #include "engine/physics/Body.h"
+#include "player/PlayerManager.h"
+#include "props/PickableProp.h"
 #include "skills/SkillManager.h"
 #include "skills/buffs/BuffMgrComponent.h"
 #include "units/ExtraMovementMgrComponent.h"
@@ -54,6 +57,7 @@ void UnitBase::OnCreate() {
 }
 
 void UnitBase::OnStart() {
+    if (IsBossRootUnit() && BattleManager::instance) BattleManager::instance->AddBossUnit(this);
     AutoTakeControlSelfGun();
     TriggerSimpleUnitEvent(SimpleUnitEventType::UnitStart);
 }
@@ -76,13 +80,18 @@ void UnitBase::OnUpdate() {
 void UnitBase::OnStep() { UpdateMovement(); }
 
 void UnitBase::SomeComponentSetIn() {
-    SkillManager();
-    BuffManager();
-    ActionManager();
+    SkillManager()->SetIn(this);
+    BuffManager()->SetInit(this);
+    if (Ref<ActionManagerBase> actions = ActionManager()) actions->SetIn(this);
     ExtraMovementMgr()->SetIn(this);
 }
 
-std::vector<Ref<GunBase>> UnitBase::AutoTakeControlSelfGun() { return {}; }
+std::vector<Ref<GunBase>> UnitBase::AutoTakeControlSelfGun() {
+    if (IsUnitPart()) return {};
+    std::vector<Ref<GunBase>> guns = object->GetAllBelow<GunBase>(Which::All);
+    for (const Ref<GunBase>& gun : guns) gun->SetMasterUnit(this);
+    return guns;
+}
 
 void UnitBase::ResetToDefault() {
     statusBase.SetMpPercent(1);
@@ -98,9 +107,9 @@ void UnitBase::RemoveAndReAddDefaultSkill() {
     for (const Ref<SkillBase>& skill : SkillManager()->SkillList()) {
         if (skill && skill->IsDefaultSkill) defaults.push_back(&skill->GetType());
     }
-    SkillManager()->RemoveAll();
+    skillManager->RemoveAll();
     for (const Type* type : defaults) {
-        if (Ref<SkillBase> skill = SkillManager()->AddSameSkill(*type, false)) skill->IsDefaultSkill = true;
+        if (Ref<SkillBase> skill = skillManager->AddSameSkill(*type, false)) skill->IsDefaultSkill = true;
     }
 }
 
@@ -124,7 +133,10 @@ bool UnitBase::IsEnemyToForce(::UnitForce other) const {
 
 UnitDamageInfo UnitBase::GetDamageInfo(Ref<UnitBase>) { return {}; }
 float UnitBase::GetCriChance() { return statusBase.CriChanceMax; }
-void UnitBase::OnPickingProp(Ref<PickableProp>) {}
+
+void UnitBase::OnPickingProp(Ref<PickableProp> prop) {
+    if (IsPlayerUnit()) PlayerManager::TriggerPlayerEvent(PlayerEventType::PickedProp, prop);
+}
 
 // --- Its components
 

@@ -92,6 +92,7 @@ public:
     // Of a part: what share of its damage its core feels, and whether it can break.
     virtual float DamageShare() const { return 1; }
     virtual bool IsDestructible() const { return true; }
+    virtual bool IsPerformanceMatchEnemy() const { return false; }
     bool IsBossRootUnit() const { return IsBossUnit && !IsUnitPart(); }
     bool IsWeaknessUnitPart() const { return IsUnitPart() && DamageShare() >= 1; }
     const std::string& UnitName();   // empty when its key has no text
@@ -253,8 +254,16 @@ private:
     void SetUnitAsGhost();
     void SetUnitAsNormal();
     void OnTimeIdBuffUpdate(float dealtTime);
+    void ShowHit(const UnitDamageInfo& info);
+    void TellAttacker(const UnitDamageInfo& info);
+    bool MayBeRevivedByKit() const;
     void OfferFirstAid();
+    void RiseAgain();
+    void FindGround();
     void GetGround();
+    void PushByHit(const UnitDamageInfo& info);
+    bool LaunchByHit(const UnitDamageInfo& info);
+    void StaggerByHit();
     void SetAnimatorBool(const char* name, bool value);
     template <class Listener, class Question>
     void Dispatch(UnitEventKind kind, int Listener::* priority, bool Listener::* forceTrigger, Question call);

@@ -2,6 +2,9 @@
 #include "units/UnitBase.h"
 
 #include "engine/Log.h"
+#include "ui/hud/FloatingTextCreater.h"
+
+#include <cstdlib>
 
 void UnitBase::InitStatus() {
     if (!statusBase.HasInit) {
@@ -48,7 +51,16 @@ void UnitBase::Heal(float percent, bool shouldDisplay) {
     if (shouldDisplay) ShowHealText(HpCurrent() - before);
 }
 
-void UnitBase::ShowHealText(int) {}
+void UnitBase::ShowHealText(int healCount) {
+    bool isLoss = healCount < 0;
+    Ref<FloatingText> text = FloatingTextCreater::CreateWithRandomDirection(-30, 30);
+    if (!text) return;
+    text->SetColor(isLoss ? FloatingText::playerDamagedColor : FloatingText::healingColor)
+        .SetIntegerTextType(isLoss ? FloatingText::TextType::PlayerDamaged : FloatingText::TextType::Healing)
+        .SetTarget(object, true)
+        .SetDistance(100)
+        .Show((isLoss ? "-" : "+") + std::to_string(std::abs(healCount)));
+}
 
 void UnitBase::RecoverPerSecond() {
     if (!IsAlive()) return;

@@ -80,7 +80,7 @@ public:
     int GetMaxBulletNum() const;   // of a whole burst
     void SetDamageByPlayerControl(int dam, bool isTotalDamage);
 
-    virtual Ref<SceneObject> GetShootTransofrm();
+    virtual Ref<SceneObject> GetShootTransofrm() { return Muzzle(); }
     virtual void FireBullet(int index);
     virtual void FireBullectEffect();
     virtual void AllBulletFireEnd();
@@ -94,6 +94,11 @@ protected:
 
 private:
     Routine Burst();
+    Routine Pass(float seconds);   // of the gun's time group
+    void Prepare();
+    void FireWave(int count);
+    void SetDamage(BulletBase& bullet);
+    Ref<SceneObject> Muzzle() const;
     Vec3 DirectionOf(int index);
 
     Ref<UnitBase> masterUnit;

@@ -10,7 +10,9 @@ class Space;
 class TriangleMesh;
 }   // namespace Physics
 
-// How a surface takes part when two bodies touch. The greater bounciness counts, and the mean friction.
+// How a surface takes part when two bodies touch. The greater bounciness counts. Friction works only between
+// two surfaces that both have some: what walks by its velocity should have none, or it sticks to the walls
+// that it runs against in the air.
 struct PhysicsMaterial {
     float friction = 0.6f;
     float bounciness = 0;   // 1 keeps all speed

@@ -2,9 +2,11 @@
 
 #include "player/effects/EffectBase.h"
 
+#include <string>
+
 namespace EffectFactory {
 
-// None when there is no effect of that name.
+// None when the pool doesn't know the template.
 Ref<EffectBase> CreateEffect(const std::string& effectName, bool autoBirth = true);
 
 }   // namespace EffectFactory

@@ -5,6 +5,7 @@
 #include "core/time/AdvanceTimeComponent.h"
 #include "core/util/CommonUtil.h"
 #include "core/util/EngineExtensions.h"
+#include "core/util/MessageBus.h"
 #include "engine/Log.h"
 #include "engine/animation/Animator.h"
 #include "engine/effects/lines/Trail.h"

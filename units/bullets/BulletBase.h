@@ -5,6 +5,7 @@
 #include "units/DamageData.h"
 #include "units/DamagebleGameObj.h"
 #include "units/ShakeParams.h"
+#include "units/UnitDamageInfo.h"
 #include "units/bullets/BulletAttributeNode.h"
 
 #include <memory>

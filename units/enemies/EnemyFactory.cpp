@@ -1,6 +1,7 @@
 #include "units/enemies/EnemyFactory.h"
 
 #include "core/templates/PoolRepertory.h"
+#include "core/util/MessageBus.h"
 #include "units/UnitBase.h"
 
 namespace EnemyFactory {

@@ -58,7 +58,7 @@ void AtkHelperObj::OnStart() {
 void AtkHelperObj::UpdateAtkDamFactorByStringKey() {
     if (AtkDamFactorKey.empty()) return;
     AtkDamageFactor = GameConfig::GetNumericalConfigValue(AtkDamFactorKey);
-    int battle = BattleManager::instance ? BattleManager::instance->currentBossIndex : -1;
+    int battle = BattleManager::instance ? BattleManager::instance->CurrentBossIndex() : -1;
     if (relativeBattleIndex == 0 || battle == -1 || battle == relativeBattleIndex) return;
     AtkDamageFactor *= GameConfig::GetNumericalConfigValue("PROP_IN_NONRELATIVE_BATTLE_DAM_PERCENT");
 }

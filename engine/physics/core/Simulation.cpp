@@ -65,7 +65,7 @@ bool OnContactAdded(btManifoldPoint& contact, const btCollisionObjectWrapper* fi
     if (contact.m_index0 < 0 || contact.m_index1 < 0) return false;
     const PhysicsMaterial& a = space[contact.m_index0].collider->material;
     const PhysicsMaterial& b = space[contact.m_index1].collider->material;
-    contact.m_combinedFriction = (a.friction + b.friction) / 2;
+    contact.m_combinedFriction = std::sqrt(std::max(0.0f, a.friction * b.friction));
     contact.m_combinedRestitution = std::max(a.bounciness, b.bounciness);
     return true;
 }

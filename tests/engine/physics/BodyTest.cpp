@@ -249,11 +249,23 @@ TEST_F(BodyTest, BouncyThingsBounceAndSmoothOnesSlide) {
     EXPECT_GT(marble->Position().y, 2.5f);   // near the height from which it fell
 
     Ref<BoxCollider> ice = MakeBox("Ice", {0, 0.5f, 20}), stone = MakeBox("Stone", {0, 0.5f, 30});
-    ice->material.friction = -0.6f;   // together with the floor: none
+    ice->material.friction = 0;
     for (const Ref<BoxCollider>& box : {ice, stone}) box->object->Add<Body>()->velocity = {5, 0, 0};
     Run(2);
     EXPECT_NEAR(ice->Position().x, 10, 0.5f);
     EXPECT_LT(stone->Position().x, 4);
+}
+
+TEST_F(BodyTest, WhoRunsAgainstAWallInTheAirFalls) {
+    MakeFloor();
+    MakeBox("Wall", {2, 5, 0}, {1, 10, 10});
+    Ref<Body> unit = MakeUnit({1, 6, 0});
+    unit->Get<Collider>()->material.friction = 0;
+    for (int i = 0; i < 60; ++i) {
+        unit->velocity = {6, unit->velocity.y, 0};
+        Frames(1);
+    }
+    EXPECT_LT(unit->Position().y, 0.1f);
 }
 
 TEST_F(BodyTest, NothingStumblesOverTheSeamsOfAFloor) {
