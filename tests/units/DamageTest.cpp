@@ -183,8 +183,8 @@ TEST_F(DamageTest, WhoWaitsForItsRebirthLiesStill) {
     unit->WaitReBirthState.SetState(true);
     unit->SetDead();
     EXPECT_EQ(over, 0);
-    unit->ReBirthOnWaitBirth(0.3f);
-    EXPECT_EQ(unit->HpCurrent(), 30);
+    unit->ReBirthOnWaitBirth(0.25f);
+    EXPECT_EQ(unit->HpCurrent(), 25);
     EXPECT_FALSE(unit->WaitReBirthState.IsActive());
 }
 

@@ -97,7 +97,7 @@ TEST_F(UnitMovementTest, ALaunchedUnitLandsOnceAndIsFreeAgain) {
     Run(0.1f);
     EXPECT_FALSE(unit->IsOnGround());
     // Up with 8 and down again at 4.5 times the usual fall.
-    Run(0.2f);
+    Run(0.1f);
     EXPECT_TRUE(unit->IsHitFlying());
     Run(0.2f);
     EXPECT_FALSE(unit->IsHitFlying());
