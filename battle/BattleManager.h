@@ -27,12 +27,19 @@ public:
     static inline int nextWinPlotID = -1;
     static inline int nextLosePlotID = -1;
     static inline int nextBossLevel = 1;
+    static inline bool hasUsedFirstAidKitItem = false;
+    // Forgets what was chosen for the next battle, and the best results of the last save.
+    static void ClearData();
 
     static inline float battleRecordTime = 0;   // seconds fought so far
     static int GetCurrentRecordTimeMs() { return static_cast<int>(battleRecordTime * 1000); }
     // What the battle has brought so far.
     static BattleTempResourceManager& TempResourceManager();
     static bool IsNovice();   // this is the tutorial battle
+
+    int currentBossIndex = -1;   // number of the boss's scene; -1 without a boss
+    bool hasEnd = false;
+    bool isForceQuiteMatch = false;   // the player gives up
 
     BattleScoreChecker battleScoreChecker;
     bool isLoseByBattle10DimensionGate = false;
