@@ -27,7 +27,7 @@ public:
     static inline int nextWinPlotID = -1;
     static inline int nextLosePlotID = -1;
     static inline int nextBossLevel = 1;
-    static inline bool hasUsedFirstAidKitItem = false;
+    static inline bool hasUsedFirstAidKitItem = false;   // in this battle
     // Forgets what was chosen for the next battle, and the best results of the last save.
     static void ClearData();
 
@@ -45,15 +45,14 @@ public:
     bool isLoseByBattle10DimensionGate = false;
     bool isBoss13StageOne = false;
 
-    int CurrentBossIndex() const { return -1; }   // of the first boss; -1: there is none
+    int CurrentBossIndex() const { return currentBossIndex; }
 
     void StartBattle();
 
     // --- Who fights, and who has fallen
-    static inline bool hasUsedFirstAidKitItem = false;   // in this battle
     std::vector<Ref<UnitBase>> BossUnitList;
     void AddBossUnit(Ref<UnitBase> boss);
     void OnBossDead(Ref<UnitBase> boss);
     void OnPlayerDead();
-    bool CheckShouldShowFirstAidKitPanel() const { return !hasUsedFirstAidKitItem; }
+    bool CheckShouldShowFirstAidKitPanel() const { return !hasUsedFirstAidKitItem && !isForceQuiteMatch; }
 };
