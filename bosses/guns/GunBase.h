@@ -98,6 +98,7 @@ private:
     void Prepare();
     void FireWave(int count);
     void SetDamage(BulletBase& bullet);
+    void OnPlayerShot(BulletBase& bullet);
     Ref<SceneObject> Muzzle() const;
     Vec3 DirectionOf(int index);
 

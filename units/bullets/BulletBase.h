@@ -145,6 +145,7 @@ private:
     BulletAttributeNode::Node baseStatus = std::make_shared<BulletAttributeNode>();
     BulletAttributeNode::Node buffStatus = std::make_shared<BulletAttributeNode>();
     std::vector<std::shared_ptr<SimpleBulletBuff>> buffs;
+    DamageData templateDamage;   // guns and skills write over it for one flight
     Ref<CollisionCheckHelper> checker;
     Ref<Animator> animator;
     Ref<Body> body;

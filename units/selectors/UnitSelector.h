@@ -78,6 +78,7 @@ private:
     bool IsInRange(Ref<UnitBase> unit) const;
 
     RoutineHandle run;
+    bool hasBegun = false;
     bool isResetting = false;
 };
 
