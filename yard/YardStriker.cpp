@@ -2,10 +2,12 @@
 
 #include "bosses/guns/GunBase.h"
 #include "units/UnitBase.h"
+#include "units/bullets/BulletBase.h"
 #include "units/selectors/UnitSelectTool.h"
 
 REGISTER_COMPONENT(YardStriker) {
     Field("gun", &YardStriker::gun);
+    Field("seekers", &YardStriker::seekers);
     Field("reach", &YardStriker::reach);
     Field("pause", &YardStriker::pause);
 }
@@ -32,5 +34,6 @@ void YardStriker::Attack() {
         UsedAnimator()->SetTrigger("Attack");
     } else {
         gun->StartFire();
+        seekers->FireOneRoundBulletNow(true)->SetTarget(nearest);
     }
 }

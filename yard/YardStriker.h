@@ -8,6 +8,7 @@ class GunBase;
 class YardStriker : public ActionManagerBase {
 public:
     Ref<GunBase> gun;
+    Ref<GunBase> seekers;   // one at a time, after the nearest enemy
     float reach = 2.6f;
     float pause = 0.9f;   // scaled seconds between two orders
 

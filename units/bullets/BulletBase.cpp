@@ -47,6 +47,8 @@ void BulletBase::Init() {
     animator = Get<Animator>();
     checker = object->GetBelow<BulletCheckCollsionHelper>(Which::All);
     templateDamage = DamageDataSet;
+    templateSpeed = baseSpeed;
+    templateLifeTime = lifeTime;
     InitStatus();
     if (!checker) return;
     checker->OnTriggerEnterEvent.Add(this, &BulletBase::OnOtherEnter);
@@ -290,6 +292,8 @@ void BulletBase::ResetToDefault() {
     }
     Tween::Kill(object);   // steering that would go on with the next flight
     DamageDataSet = templateDamage;
+    baseSpeed = templateSpeed;
+    lifeTime = templateLifeTime;
     hasHitUnit = false;
     RemoveAllBuff();
     ResetToPool();

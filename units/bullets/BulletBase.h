@@ -145,7 +145,9 @@ private:
     BulletAttributeNode::Node baseStatus = std::make_shared<BulletAttributeNode>();
     BulletAttributeNode::Node buffStatus = std::make_shared<BulletAttributeNode>();
     std::vector<std::shared_ptr<SimpleBulletBuff>> buffs;
-    DamageData templateDamage;   // guns and skills write over it for one flight
+    // As the template has them; guns and skills write over them for one flight.
+    DamageData templateDamage;
+    float templateSpeed = 0, templateLifeTime = 0;
     Ref<CollisionCheckHelper> checker;
     Ref<Animator> animator;
     Ref<Body> body;

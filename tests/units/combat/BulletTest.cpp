@@ -1,4 +1,4 @@
-#include "bosses/guns/GunBase.h"
+#include "bosses/guns/MissileLauncher.h"
 #include "core/util/MessageBus.h"
 #include "engine/Layers.h"
 #include "engine/physics/BoxCollider.h"
@@ -182,4 +182,43 @@ TEST_F(CombatBulletTest, ABurstSharesItsDamage) {
     bullet->SetDead(false);
     Run(0.2f);
     EXPECT_EQ(Shoot()->DamageDataSet.Damage, 10);
+}
+
+TEST_F(CombatBulletTest, MissilesTurnToABossAndAreNotSteeredInTheirNextFlight) {
+    Ref<UnitBase> boss = MakeUnit({20, 0, 10});
+    boss->IsBossUnit = true;
+    Ref<MissileLauncher> launcher = MakeObject<MissileLauncher>("Launcher");
+    launcher->SetMasterUnit(shooter);
+    launcher->BulletType = "TestBolt";
+    launcher->LuncherPositions = {launcher->object, shooter->object};
+    launcher->BulletSpd = 1;
+    launcher->BulletSecondSpd = 3;
+    launcher->BulletLifeTime = 5;
+    Frames(2);
+    Ref<BulletBase> missile = launcher->FireOneRoundBulletNow(true);
+    Run(0.6f);
+    EXPECT_GT(Dot(missile->object->Forward(), Normalized(boss->Position() - missile->Position())), 0.99f);
+    EXPECT_FLOAT_EQ(missile->Speed(), 3);
+
+    launcher->FireOneRoundBulletNow(true)->SetDead(false);
+    missile->SetDead(false);
+    Run(0.14f);
+    Ref<BulletBase> first = Shoot(), second = Shoot();
+    Run(0.5f);
+    for (const Ref<BulletBase>& bullet : {first, second}) {
+        EXPECT_GT(bullet->object->Forward().z, 0.999f);
+        EXPECT_FLOAT_EQ(bullet->Speed(), 10);
+    }
+}
+
+TEST_F(CombatBulletTest, DarkLasersAreThrownBackByWalls) {
+    MakeWall(4, "Default");
+    Ref<UnitBase> enemy = MakeUnit({0, 0, 2});
+    Frames(2);
+    Ref<BulletBase> laser = Shoot("TestLaser", {0, 0, 0.9f});
+    Run(0.2f);
+    EXPECT_EQ(Lost(enemy), 10);
+    Run(0.4f);
+    EXPECT_LT(laser->object->Forward().z, -0.99f);
+    EXPECT_EQ(Lost(enemy), 20);   // once between two walls
 }
