@@ -27,6 +27,7 @@ public:
     static inline int nextWinPlotID = -1;
     static inline int nextLosePlotID = -1;
     static inline int nextBossLevel = 1;
+    static inline float nextBossHpReduceCheat = 0;   // the share of its hit points that the next boss lacks
     static inline bool hasUsedFirstAidKitItem = false;   // in this battle
     // Forgets what was chosen for the next battle, and the best results of the last save.
     static void ClearData();
