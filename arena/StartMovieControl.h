@@ -6,4 +6,5 @@
 class StartMovieControl : public Component {
 public:
     void PlayMovie();
+    void Skip() {}   // it is over at once
 };

@@ -1,5 +1,6 @@
 #include "battle/Battle0PlotController.h"
 
+#include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/startup/SceneSwitchManager.h"
 
@@ -15,6 +16,8 @@ void Battle0PlotController::OnStart() {
 
 void Battle0PlotController::GoOn() {
     constexpr int storyAfterTutorial = 10;
-    // STORY
+    if (Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData) {
+        save->GamePlotData.SetStoryPlotIndex(storyAfterTutorial);
+    }
     SceneSwitchManager::LoadScene(SceneType::RestScene);
 }

@@ -6,4 +6,5 @@
 class Battle14PlotController : public Component {
 public:
     void PlayMovie();
+    void Skip() {}   // it is over at once
 };

@@ -1,6 +1,8 @@
 #include "battle/BattleManager.h"
 
 #include "battle/Battle0PlotController.h"
+#include "core/config/GameConfig.h"
+#include "core/config/records/BossChallengeDataBase.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "engine/Scenes.h"
 #include "units/UnitBase.h"
@@ -12,6 +14,15 @@ REGISTER_COMPONENT(BattleManager) {}
 bool BattleManager::CheckCheatMode() {
     bool isBossRush = battleType == BossChallengeDataBase::BattleType::BossRush;
     return isCheatMode && !isBossRush && !isDailyChallengeBattle;
+}
+
+void BattleManager::ClearData() {
+    currentChallengeId = -1;
+    battleType = BossChallengeDataBase::BattleType::Normal;
+    nextWinPlotID = nextLosePlotID = -1;
+    nextBossLevel = 1;
+    hasUsedFirstAidKitItem = false;
+    for (const auto& [id, battle] : GameConfig::BattleInfoDataDic()) battle->ClearSaveData();
 }
 
 BattleTempResourceManager& BattleManager::TempResourceManager() {

@@ -27,6 +27,10 @@ public:
     static inline int nextWinPlotID = -1;
     static inline int nextLosePlotID = -1;
     static inline int nextBossLevel = 1;
+    static inline float nextBossHpReduceCheat = 0;   // the share of its hit points that the next boss lacks
+    static inline bool hasUsedFirstAidKitItem = false;   // in this battle
+    // Forgets what was chosen for the next battle, and the best results of the last save.
+    static void ClearData();
 
     static inline float battleRecordTime = 0;   // seconds fought so far
     static int GetCurrentRecordTimeMs() { return static_cast<int>(battleRecordTime * 1000); }
@@ -34,19 +38,22 @@ public:
     static BattleTempResourceManager& TempResourceManager();
     static bool IsNovice();   // this is the tutorial battle
 
+    int currentBossIndex = -1;   // number of the boss's scene; -1 without a boss
+    bool hasEnd = false;
+    bool isForceQuiteMatch = false;   // the player gives up
+
     BattleScoreChecker battleScoreChecker;
     bool isLoseByBattle10DimensionGate = false;
     bool isBoss13StageOne = false;
 
-    int CurrentBossIndex() const { return -1; }   // of the first boss; -1: there is none
+    int CurrentBossIndex() const { return currentBossIndex; }
 
     void StartBattle();
 
     // --- Who fights, and who has fallen
-    static inline bool hasUsedFirstAidKitItem = false;   // in this battle
     std::vector<Ref<UnitBase>> BossUnitList;
     void AddBossUnit(Ref<UnitBase> boss);
     void OnBossDead(Ref<UnitBase> boss);
     void OnPlayerDead();
-    bool CheckShouldShowFirstAidKitPanel() const { return !hasUsedFirstAidKitItem; }
+    bool CheckShouldShowFirstAidKitPanel() const { return !hasUsedFirstAidKitItem && !isForceQuiteMatch; }
 };

@@ -1,13 +1,162 @@
 #include "frontend/ConfirmPanel.h"
 
-REGISTER_COMPONENT(ConfirmPanel) {}
+#include "core/config/L10NManager.h"
+#include "engine/data/Format.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/drawing/Image.h"
+#include "engine/ui/text/Label.h"
+#include "player/input/PlayerInputManager.h"
+#include "ui/framework/UIManager.h"
+#include "ui/selection/SelectableFrame.h"
 
-ConfirmPanel& ConfirmPanel::SetTitle(const std::string&) { return *this; }
-ConfirmPanel& ConfirmPanel::SetContent(const std::string&) { return *this; }
-ConfirmPanel& ConfirmPanel::SetConfirmButtonText(const std::string&) { return *this; }
-ConfirmPanel& ConfirmPanel::SetCancelButtonText(const std::string&) { return *this; }
-ConfirmPanel& ConfirmPanel::SetConfirmCallBack(std::function<void()>) { return *this; }
-ConfirmPanel& ConfirmPanel::SetCancelCallBack(std::function<void()>) { return *this; }
-ConfirmPanel& ConfirmPanel::SetHideCallback(std::function<void()>, bool) { return *this; }
-ConfirmPanel& ConfirmPanel::SetIsConfirm(bool) { return *this; }
-ConfirmPanel& ConfirmPanel::SetShowIconAndCount(int) { return *this; }
+#include <utility>
+
+REGISTER_COMPONENT(ConfirmPanel) {
+    Field("titleLabel", &ConfirmPanel::titleLabel);
+    Field("contentLabel", &ConfirmPanel::contentLabel);
+    Field("countLabel", &ConfirmPanel::countLabel);
+    Field("confirmButton", &ConfirmPanel::confirmButton);
+    Field("cancelButton", &ConfirmPanel::cancelButton);
+    Field("icon", &ConfirmPanel::icon);
+}
+
+static void RunOnce(std::function<void()>& callback) {
+    if (auto action = std::exchange(callback, nullptr)) action();
+}
+
+Ref<ConfirmPanel> ConfirmPanel::Ask(Question question) {
+    Ref<ConfirmPanel> panel = UIManager::Instance()->ShowUIForm<ConfirmPanel>();
+    if (!panel) return nullptr;
+    auto text = [](const std::string& key) { return L10NManager::GetCurrentL10NContentByKey(key); };
+    panel->SetTitle(text(question.title))
+        .SetContent(text(question.content))
+        .SetConfirmButtonText(text(question.confirm))
+        .SetCancelButtonText(text(question.cancel))
+        .SetConfirmCallBack(std::move(question.onConfirm))
+        .SetCancelCallBack(std::move(question.onCancel))
+        .SetHideCallback(std::move(question.onHidden), false)
+        .SetIsConfirm(!question.isNotice);
+    return panel;
+}
+
+// --- What it says
+
+ConfirmPanel& ConfirmPanel::SetTitle(const std::string& title) {
+    titleLabel->SetText(title);
+    titleLabel->object->SetActive(!title.empty());
+    return *this;
+}
+
+ConfirmPanel& ConfirmPanel::SetContent(const std::string& content) {
+    contentLabel->SetText(content);
+    return *this;
+}
+
+ConfirmPanel& ConfirmPanel::SetConfirmButtonText(const std::string& text) {
+    confirmButton->SetCaptionText(text);
+    return *this;
+}
+
+ConfirmPanel& ConfirmPanel::SetCancelButtonText(const std::string& text) {
+    cancelButton->SetCaptionText(text);
+    return *this;
+}
+
+ConfirmPanel& ConfirmPanel::SetConfirmCallBack(std::function<void()> callback) {
+    confirmCallback = std::move(callback);
+    return *this;
+}
+
+ConfirmPanel& ConfirmPanel::SetCancelCallBack(std::function<void()> callback) {
+    cancelCallback = std::move(callback);
+    return *this;
+}
+
+ConfirmPanel& ConfirmPanel::SetHideCallback(std::function<void()> callback,
+                                            bool isOnlyTriggerWhenConfirmButtonClicked) {
+    hideCallback = std::move(callback);
+    onlyTriggerWhenConfirmed = isOnlyTriggerWhenConfirmButtonClicked;
+    return *this;
+}
+
+ConfirmPanel& ConfirmPanel::SetIsConfirm(bool isConfirm) {
+    cancelButton->object->SetActive(isConfirm);
+    return *this;
+}
+
+ConfirmPanel& ConfirmPanel::SetShowIconAndCount(int count) {
+    icon->object->SetActive(true);
+    countLabel->object->SetActive(true);
+    countLabel->SetText(Format("x{0}", count));
+    return *this;
+}
+
+// --- Showing and hiding
+
+void ConfirmPanel::OnAwake() {
+    uiType.UIForms_Type = UIFormType::PopUp;
+    uiType.UIForm_LucencyType = UIFormLucenyType::Translucence;
+    willHideTouchController = true;
+    confirmButton->onClick.Add(this, &ConfirmPanel::OnConfirmButtonClicked);
+    cancelButton->onClick.Add(this, &ConfirmPanel::OnCancelButtonClicked);
+}
+
+void ConfirmPanel::OnShow() {
+    closesWhenShown = false;
+    shownInFrame = Time::Frame();
+    BaseUIForm::OnShow();
+    icon->object->SetActive(false);
+    countLabel->object->SetActive(false);
+    SelectableFrame::Clear();
+    confirmClicked = false;
+    onlyTriggerWhenConfirmed = false;
+    SetIsConfirm(true);
+    isPlayerInputReady = PlayerInputManager::IsReady();
+    if (isPlayerInputReady) PlayerInputManager::SetPlayerActionEnabled(false);
+}
+
+// Forms don't close while they appear, so an early answer is kept until then.
+void ConfirmPanel::CloseWhenShown() {
+    closesWhenShown = IsShow() && IsPlayingAnimation();
+    if (!closesWhenShown) Close();
+}
+
+void ConfirmPanel::OnShowAnimationEnd() {
+    BaseUIForm::OnShowAnimationEnd();
+    if (closesWhenShown) Close();
+}
+
+void ConfirmPanel::OnHideAnimationEnd() {
+    BaseUIForm::OnHideAnimationEnd();
+    if (isPlayerInputReady) PlayerInputManager::SetPlayerActionEnabled(true);
+    if (!onlyTriggerWhenConfirmed || confirmClicked) RunOnce(hideCallback);
+}
+
+// --- Answers
+
+void ConfirmPanel::OnConfirmButtonClicked() {
+    if (closesWhenShown || !IsShow()) return;   // it has been answered
+    confirmClicked = true;
+    RunOnce(confirmCallback);
+    CloseWhenShown();
+}
+
+void ConfirmPanel::OnCancelButtonClicked() {
+    if (closesWhenShown || !IsShow()) return;
+    RunOnce(cancelCallback);
+    CloseWhenShown();
+}
+
+void ConfirmPanel::OnSubmit() { confirmButton->Click(); }
+
+void ConfirmPanel::OnCancel() {
+    cancelButton->Click();
+    BaseUIForm::OnCancel();
+}
+
+// Also while another form has the focus. The press that opened the dialog doesn't answer it.
+void ConfirmPanel::OnUpdate() {
+    if (!isPlayerInputReady || shownInFrame == Time::Frame()) return;
+    if (PlayerInputManager::GetButtonDown(InputConsts::ExtraConfirm)) OnSubmit();
+    if (PlayerInputManager::GetButtonDown(InputConsts::ExtraCancel)) OnCancel();
+}

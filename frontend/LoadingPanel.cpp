@@ -20,12 +20,13 @@ void LoadingPanel::OnShow() {
     ShowOrHideLoadingIcon(true);
 }
 
-void LoadingPanel::ShowOrHideLoadingIcon(bool show) { LoadingIcon->SetActive(show); }
+void LoadingPanel::ShowOrHideLoadingIcon(bool show) {
+    if (LoadingIcon->IsActive() != show) LoadingIcon->SetActive(show);
+}
 
 void LoadingPanel::DoFade(float start, float end, float duration) {
-    Ref<CanvasGroup> group(&CanvasGroup::Of(*object));
-    Tween::Kill(group);
-    Tween::To(group, &CanvasGroup::alpha, end, duration).From(start).RealTime();
+    Tween::Kill(canvasGroup);
+    Tween::To(canvasGroup, &CanvasGroup::alpha, end, duration).From(start).RealTime();
 }
 
 void LoadingPanel::UpdateLoadingProgress(int progress) { LoadingProgressLabel->SetText(Format("{0}%", progress)); }

@@ -62,6 +62,7 @@ REGISTER_COMPONENT(SkillBase) {
     Field("AllowNewSkillEndSelf", &SkillBase::AllowNewSkillEndSelf);
     Field("LimitOne", &SkillBase::LimitOne);
     Field("useUnscaledTime", &SkillBase::useUnscaledTime);
+    Field("IsDefaultSkill", &SkillBase::IsDefaultSkill);
     Field("SkillStartLastTime", &SkillBase::SkillStartLastTime);
     Field("SkillAffectLastTime", &SkillBase::SkillAffectLastTime);
     Field("SkillEndLastTime", &SkillBase::SkillEndLastTime);

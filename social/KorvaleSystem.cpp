@@ -48,13 +48,14 @@ void KorvaleSystem::ShowNativeAd() {
     if (!IsShow() || !instance->nativeAdContainer) return;
     Box place = instance->nativeAdContainer->ScreenBox();
     float height = Canvas::ScreenSize().y;   // adverts are placed from the top
-    Service<Adverts>().ShowNative(Truncate(place.low.x), Truncate(height - place.high.y), Truncate(place.high.x),
-                                  Truncate(height - place.low.y));
+    Service<Adverts>().ShowNative(Truncate(place.low.x), Truncate(height - place.high.y),
+                                  Truncate(place.high.x), Truncate(height - place.low.y));
 }
 
 void KorvaleSystem::SetShown(bool value) {
     isShow = value;
-    if (TouchControllerManager::instance) TouchControllerManager::instance->ShowTouchController(!value, false);
+    Ref<TouchControllerManager> touch = TouchControllerManager::instance;
+    if (touch) touch->ShowTouchController(!value, false);
     PlayerInputManager::SetPlayerActionEnabled(!value);
     dynamicUIRoot->SetActive(value);
 }

@@ -1,5 +1,6 @@
 #include "units/DamageManager.h"
 
+#include "core/startup/SceneStartSetting.h"
 #include "units/UnitBase.h"
 
 #include <algorithm>
@@ -56,5 +57,51 @@ void DamageManager::DamageCorrect(UnitDamageInfo& info) {
     Multiply(info.Damage, DEFEND_FACTOR_RATE / (static_cast<float>(defence) + DEFEND_FACTOR_RATE));
 }
 
-int DamageManager::GetFontSize(float) { return 30; }
-void DamageManager::ShowDamageFloatTextInfo(const UnitDamageInfo&, float) {}
+// --- The number over the target
+
+int DamageManager::GetFontSize(float showedDam) {
+    constexpr int Smallest = 30, Largest = 90;
+    int size = Smallest;
+    if (showedDam >= 180) {
+        size = std::min(46 + RoundHalfToEven((showedDam - 180) / 50 * FontSizeFactor), Largest);
+    } else if (showedDam > 80) {
+        size = std::min(Smallest + RoundHalfToEven((showedDam - 80) / 15 * FontSizeFactor), Largest);
+    }
+    bool isCrowded = SceneStartSetting::instance &&
+                     SceneStartSetting::instance->sceneType == SceneType::PerformanceMatch;
+    return isCrowded ? RoundHalfToEven(static_cast<float>(size) * 0.6f) + 10 : size;
+}
+
+FloatingText::TextType DamageManager::GetTextType(const UnitDamageInfo& info) {
+    if (info.DamagedUnit->hasSuperArmor) return FloatingText::TextType::Dodged;
+    if (info.DamagedUnit->IsPlayerUnit()) return FloatingText::TextType::PlayerDamaged;
+    return info.IsCriDamage ? FloatingText::TextType::Critical : FloatingText::TextType::Normal;
+}
+
+Color DamageManager::GetFontColor(const UnitDamageInfo& info) {
+    switch (GetTextType(info)) {
+        case FloatingText::TextType::Dodged: return FloatingText::hasSuperArmorColor;
+        case FloatingText::TextType::PlayerDamaged: return FloatingText::playerDamagedColor;
+        case FloatingText::TextType::Critical: return FloatingText::criticalDamageColor;
+        default: return FloatingText::normalDamageColor;
+    }
+}
+
+void DamageManager::ShowDamageFloatTextInfo(const UnitDamageInfo& info, float percent) {
+    if (info.HideDamInfoFloatText || !info.DamagedUnit) return;
+    int shown = Truncate(static_cast<float>(info.Damage) * percent);
+    if (shown < 1) return;
+    UnitBase& target = *info.DamagedUnit;
+    int size = GetFontSize(static_cast<float>(shown));
+    float spread = target.IsPlayerUnit() ? 5 : 15;
+    Ref<FloatingText> text = FloatingTextCreater::CreateWithRandomDirection(-spread, spread);
+    if (!text) return;
+    if (target.IsPlayerUnit()) {
+        text->SetFontSize(size + 20).SetStayDuration(0.5f).SetTarget(target.object, true);
+    } else {
+        text->SetFontSize(size).SetStayDuration(info.IsCriDamage ? 0.3f : 0.1f).Set3DPosition(target.Position());
+    }
+    text->SetColor(GetFontColor(info)).SetIntegerTextType(GetTextType(info)).SetDistance(150);
+    if (info.HitPosition != Zero) text->Set3DOffset(info.HitPosition - target.Position());
+    text->Show("- " + std::to_string(shown));
+}

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "engine/Color.h"
-#include "engine/Component.h"
-#include "engine/Event.h"
+#include "ui/hud/FloatingTextCreater.h"
 #include "units/UnitDamageInfo.h"
 
 #include <functional>
@@ -24,6 +22,8 @@ public:
 
     // The number over the target, of this share of the damage.
     static void ShowDamageFloatTextInfo(const UnitDamageInfo& info, float percent = 1);
+    static FloatingText::TextType GetTextType(const UnitDamageInfo& info);
+    static Color GetFontColor(const UnitDamageInfo& info);
     static int GetFontSize(float showedDam);
 
     void OnCreate() override;

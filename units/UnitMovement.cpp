@@ -2,6 +2,7 @@
 #include "units/UnitBase.h"
 
 #include "core/time/AdvanceTimeComponent.h"
+#include "engine/Timers.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/Agent.h"
 #include "engine/physics/Body.h"

@@ -4,6 +4,7 @@
 #include "battle/BattleManager.h"
 #include "core/config/L10NManager.h"
 #include "core/startup/SceneStartSetting.h"
+#include "engine/Timers.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
 #include "engine/services/Analytics.h"
@@ -41,7 +42,7 @@ void UnitBase::OfferFirstAid() {
             .SetConfirmButtonText(TextOf("ConfirmPanel.FirstAidKit.Confirm"))
             .SetCancelButtonText(TextOf("ConfirmPanel.FirstAidKit.Cancel"))
             .SetConfirmCallBack([revive] {
-                BackpackData::Instance().Remove(FirstAidKit, 1);
+                BackpackData::Instance().Remove({.itemId = FirstAidKit}, 1);
                 revive();
             })
             .SetCancelCallBack(die);

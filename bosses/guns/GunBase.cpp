@@ -5,11 +5,13 @@
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/sound/Sound.h"
+#include "player/Rena.h"
 #include "player/effects/EffectFactory.h"
 #include "player/input/PlayerInputManager.h"
 #include "units/UnitBase.h"
 #include "units/bullets/BulletManager.h"
 #include "units/bullets/Bullet_SingleTarget.h"
+#include "units/bullets/PathBullets.h"
 
 REGISTER_ENUM(ShootPosEffectCreateType) {
     Member("OnPerBullet", ShootPosEffectCreateType::OnPerBullet);
@@ -96,7 +98,9 @@ void GunBase::StartFire() {
 }
 
 Routine GunBase::Pass(float seconds) {
-    for (float timer = DeltaTime(); !Time::HasCome(timer, seconds); timer += DeltaTime()) co_await EndOfFrame();
+    for (float timer = DeltaTime(); !Time::HasCome(timer, seconds); timer += DeltaTime()) {
+        co_await EndOfFrame();
+    }
 }
 
 Routine GunBase::Burst() {
@@ -196,12 +200,21 @@ void GunBase::FireBullet(int index) {
     bullet->SetLifeTime(BulletLifeTime).SetBaseSpeed(BulletSpd);
     bullet->SetIn(masterUnit, bullet->object->Forward());
     SetDamage(*bullet);
-    if (masterUnit->IsPlayerUnit() && !bullet->GetType().Is<Bullet_SingleTargetRena>()) {
-        PlayerInputManager::SetVibration(0.6f, 0.08f, 0, 1);
-    }
+    if (masterUnit->IsPlayerUnit()) OnPlayerShot(*bullet);
     lastBullet = bullet;
     OnBulletFired(bullet);
     Sound::Post(bulletBirthAudio, object);
+}
+
+void GunBase::OnPlayerShot(BulletBase& bullet) {
+    if (auto* follower = dynamic_cast<Bullet_FollowTargetRena*>(&bullet)) {
+        follower->forceSetCritDamage = Rena::IsForcedCritical();
+    }
+    if (auto* ofDrone = dynamic_cast<Bullet_SingleTargetRena*>(&bullet)) {
+        ofDrone->forceSetCritDamage = Rena::IsForcedCritical();
+    } else {
+        PlayerInputManager::SetVibration(0.6f, 0.08f, 0, 1);
+    }
 }
 
 void GunBase::SetDamage(BulletBase& bullet) {

@@ -1,6 +1,5 @@
 #include "core/util/CommonUtil.h"
 
-#include "core/config/L10NManager.h"
 #include "engine/Engine.h"
 #include "engine/data/DateTime.h"
 #include "engine/data/Files.h"
@@ -14,7 +13,6 @@
 #include "engine/services/Service.h"
 #include "engine/ui/sprites/Sprite.h"
 #include "frontend/ConfirmPanel.h"
-#include "ui/framework/UIManager.h"
 
 #include <algorithm>
 
@@ -70,15 +68,8 @@ int FindNumber(int num, int n) {
 }
 
 Ref<ConfirmPanel> ShowQuitGamePanel() {
-    Ref<ConfirmPanel> panel = UIManager::Instance()->ShowUIForm<ConfirmPanel>();
-    if (!panel) return nullptr;
-    // The dialog keeps callbacks that have not run for its next caller, so all of them are set.
-    panel->SetTitle(L10NManager::GetCurrentL10NContentByKey("HomePanel.QuitPanel.Title"))
-        .SetContent(L10NManager::GetCurrentL10NContentByKey("HomePanel.QuitPanel.Confirm"))
-        .SetConfirmCallBack(QuitGame)
-        .SetCancelCallBack({})
-        .SetHideCallback({}, false);
-    return panel;
+    return ConfirmPanel::Ask(
+        {.title = "HomePanel.QuitPanel.Title", .content = "HomePanel.QuitPanel.Confirm", .onConfirm = QuitGame});
 }
 
 void QuitGame() { Engine::Quit(); }

@@ -5,7 +5,7 @@
 // What a quality level decides. Without one these are the values.
 struct QualitySettings {
     int shadowSize = 1024;    // pixels along an edge of the shadow map; 0 for none
-    int shadowSamples = 4;    // 1 or 4; more are softer
+    int shadowSamples = 2;    // 1 to 3; more are softer
     int smoothing = 4;        // samples a pixel at the edges of bodies; 0 for none
     int crowd = 250;          // members of a large audience
     float crowdDetail = 25;   // distance from which they are flat pictures

@@ -20,7 +20,8 @@ Sprite InputButtonDescriptionConfig::Find(const Input::Binding& binding) const {
     // A pad with signs of its own shows none of the usual letters.
     const std::string& pad = Input::NameOfHardware(binding.hardware);
     for (const auto& [group, buttons] : icons) {
-        if (pad.find(group) != std::string::npos && group != "Gamepad" && buttons.contains(name)) return findIn(group);
+        bool isOfPad = group != "Gamepad" && pad.find(group) != std::string::npos;
+        if (isOfPad && buttons.contains(name)) return findIn(group);
     }
     return findIn("Gamepad");
 }

@@ -49,10 +49,16 @@ bool PlayerInputManager::AnyKeyUp() { return Input::AnyWentUp(); }
 bool PlayerInputManager::GetButtonDown(int actionID, Pole pole) { return Input::WentDown(actionID, pole); }
 bool PlayerInputManager::GetButtonUp(int actionID, Pole pole) { return Input::WentUp(actionID, pole); }
 bool PlayerInputManager::GetButton(int actionID, Pole pole) { return Input::IsHeld(actionID, pole); }
-bool PlayerInputManager::GetButtonDown(std::string_view name) { return Input::WentDown(Input::ActionNumber(name)); }
-bool PlayerInputManager::GetButtonUp(std::string_view name) { return Input::WentUp(Input::ActionNumber(name)); }
-bool PlayerInputManager::GetButton(std::string_view name) { return Input::IsHeld(Input::ActionNumber(name)); }
 bool PlayerInputManager::GetButtonRepeating(int actionID, Pole pole) { return Input::Repeats(actionID, pole); }
+bool PlayerInputManager::GetButtonDown(std::string_view actionName) {
+    return GetButtonDown(Input::ActionNumber(actionName));
+}
+bool PlayerInputManager::GetButtonUp(std::string_view actionName) {
+    return GetButtonUp(Input::ActionNumber(actionName));
+}
+bool PlayerInputManager::GetButton(std::string_view actionName) {
+    return GetButton(Input::ActionNumber(actionName));
+}
 
 float PlayerInputManager::GetAxis(int actionID) { return Input::Axis(actionID); }
 Vec2 PlayerInputManager::GetAxis2D(int x, int y) { return Input::Axes(x, y); }
@@ -83,8 +89,8 @@ static float LevelForSonyPad(float level, int motor) {
 void PlayerInputManager::SetVibration(float level, float duration, float fadeOutTime, int motorIndex) {
     if (!enableVibration || !UseGamepad()) return;
     vibrationFade.Kill();
-    if (Input::LastControllerName().find("Sony") != std::string::npos) level = LevelForSonyPad(level, motorIndex);
-    level = Clamp01(level);
+    bool isSony = Input::LastControllerName().find("Sony") != std::string::npos;
+    level = Clamp01(isSony ? LevelForSonyPad(level, motorIndex) : level);
     Input::Rumble(motorIndex, level, duration);
     if (fadeOutTime == 0) return;
     Timers::AfterReal(duration, [=] {
@@ -99,8 +105,8 @@ void PlayerInputManager::StopVibration() { Input::StopRumble(); }
 // --- What hints show
 
 ButtonDescription PlayerInputManager::GetActionButtonDescription(int actionId, Pole axisDirection) {
-    return GetActionButtonDescription(
-        actionId, UseGamepad() ? ControllerCategory::Joystick : ControllerCategory::KeyboardMouse, axisDirection);
+    ControllerCategory inUse = UseGamepad() ? ControllerCategory::Joystick : ControllerCategory::KeyboardMouse;
+    return GetActionButtonDescription(actionId, inUse, axisDirection);
 }
 
 ButtonDescription PlayerInputManager::GetActionButtonDescription(int actionId, ControllerCategory category,

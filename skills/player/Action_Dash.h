@@ -15,7 +15,7 @@ public:
     std::vector<Ref<SceneObject>> dashFxs;
     Ref<Trail> trail;
     bool canEnterAnimationState = true;   // other skills keep their own animation
-    std::string dashAudio;
+    std::string dashAudio = "Play_Player_Dash";
     bool forceCasted = false;   // by the dash stick on the screen, which has no button
 
     Action_Dash();

@@ -28,7 +28,7 @@ public:
     SceneSwitchTest() {
         SceneSwitchManager::AutoInit();
         Scenes::Load("HomeScene");
-        Frames(1);
+        Frames(2);
         diary.clear();
         int before = SceneSwitchManager::BeforeLoadNewScene.Add([] { diary.push_back("before"); });
         int after = SceneSwitchManager::SceneLoaded.Add([] { diary.push_back("after"); });
@@ -119,7 +119,7 @@ TEST_F(SceneSwitchTest, TheLoadingScreenCoversTheChangeAndCounts) {
             uncovered = Time::Real();
             EXPECT_GT(alpha, 0.9f) << "the new scene shows at once";
         }
-        if (!isNewScene) EXPECT_FALSE(UIManager::Instance()->RootCanvas()->Get<Canvas>()->takesPointer);
+        EXPECT_EQ(UIManager::Instance()->RootCanvas()->Get<Canvas>()->takesPointer, isNewScene);
     }
     EXPECT_EQ(percents, "0% 10% 20% 30% 40% 50% 60% 70% 80% 90% 100% ");
     // 0.6 s, ten frames of the bar and a few for the load itself; then 0.6 s more.

@@ -96,8 +96,8 @@ TEST_F(UtilTest, ThrowsLandWhereTheyAreMeantTo) {
 TEST_F(UtilTest, ActionsComeLaterUnlessCalledOff) {
     std::string calls;
     auto note = [&](char sign) { return [&calls, sign] { calls += sign; }; };
-    CommonUtil::DelayFrameDoAction(0, note('0'));
-    CommonUtil::DelayFrameDoAction(1, note('1'));
+    CommonUtil::DelayFrameDoAction(1, note('0'));   // a test stands at the end of the last frame
+    CommonUtil::DelayFrameDoAction(2, note('1'));
     Timers::Cancel(CommonUtil::DelayFrameDoAction(0, note('x')));
     CommonUtil::DelayFrameDoAction(0, {});
     Frames(1);

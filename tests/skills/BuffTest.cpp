@@ -79,7 +79,7 @@ TEST_F(BuffTest, ASecondBuffOfItsKind) {
     EXPECT_EQ(unit->ForbidMoveOrderState.StateCount(), 0);
 
     Ref<BuffBase> fast = Activate<Buff_SpeedUpPercent>();
-    Ref<BuffBase> faster = Activate<Buff_SpeedUpPercent>([](auto& buff) { buff.ChangePercent = 2; });
+    Activate<Buff_SpeedUpPercent>([](auto& buff) { buff.ChangePercent = 2; });
     EXPECT_FALSE(fast) << "the new one takes its place";
     EXPECT_EQ(unit->UnitStatus().MoveSpdMax, 18);
     EXPECT_EQ(buffs->BuffList().size(), 1u);

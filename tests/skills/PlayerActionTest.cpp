@@ -1,6 +1,8 @@
+#include "core/time/TimeManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/BoxCollider.h"
 #include "player/input/InputConsts.h"
 #include "skills/SkillManager.h"
 #include "skills/buffs/BuffMgrComponent.h"
@@ -26,11 +28,19 @@ REGISTER_COMPONENT(ChargedBlow) {}
 class PlayerActionTest : public EngineTest {
 public:
     PlayerActionTest() {
+        Ref<TimeManager> time = MakeObject<TimeManager>();
+        time->groupNames = {"Player"};
+        Ref<SceneObject> floor = SceneObject::New("Floor");
+        floor->SetPosition({0, -1, 0});
+        floor->Add<BoxCollider>()->SetSize({200, 2, 200});
         Ref<SceneObject> object = SceneObject::New("Player");
         object->SetTag("Player");
         Ref<Body> body = object->Add<Body>();
-        body->useGravity = false;
         body->freezeRotation = AllAxes;
+        Ref<BoxCollider> shape = object->Add<BoxCollider>();
+        shape->SetSize({1, 2, 1});
+        shape->SetCenter({0, 1, 0});
+        shape->material.friction = 0;
         animator = SceneObject::New("Model", object)->Add<Animator>();
         animator->SetController("Swordsman");
         unit = object->Add<UnitBase>();
@@ -129,8 +139,10 @@ TEST_F(PlayerActionTest, AThirdJumpInTheAirDoesNothing) {
         Press(Jump);
         if (TakeOrder("Input_Jump")) ++jumps;
         Release(Jump);
-        Run(0.4f);
-        unit->m_IsGrounded = false;
+        Run(0.3f);
     }
     EXPECT_EQ(jumps, 2);
+    Run(2);
+    Press(Jump);
+    EXPECT_TRUE(TakeOrder("Input_Jump")) << "on the ground again";
 }

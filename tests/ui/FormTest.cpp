@@ -202,6 +202,7 @@ TEST_F(FormTest, AnotherLanguageBeginsAtTheTitle) {
 
 // Whatever a form holds, it must come to the end of both animations.
 TEST_F(FormTest, EveryFormOfTheGameOpensAndCloses) {
+    Instantiate("GlobalObjects");
     const std::string folder = "UIPrefabs/";
     for (const std::string& name : Templates::Names()) {
         if (!name.starts_with(folder) || !Templates::Find(name)->Get<BaseUIForm>()) continue;

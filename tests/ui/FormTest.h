@@ -58,13 +58,16 @@ private:
             auto add = [&](const char* name, const char* text) {
                 std::ofstream(copy / "templates/UIPrefabs" / (std::string(name) + ".json")) << text;
             };
-            add("LowerForm", R"({ "template": "Dialog", "LowerForm": { "firstSelectObject": "A" }, "children": [
+            add("LowerForm", R"({ "template": "Dialog", "LowerForm": { "firstSelectObject": "A" },
+              "children": [
                 { "name": "A", "Button": {}, "Rect": { "position": [0, 100] } },
                 { "name": "B", "Button": {}, "Rect": { "position": [0, -100] } }] })");
-            add("UpperForm", R"({ "template": "Dialog", "UpperForm": { "firstSelectObject": "C" }, "children": [
-                { "name": "C", "Button": {} }] })");
+            add("UpperForm", R"({ "template": "Dialog", "UpperForm": { "firstSelectObject": "C" },
+              "children": [{ "name": "C", "Button": {} }] })");
             add("NoticeForm", R"({ "NoticeForm": {}, "Rect": {} })");
             add("EmptyForm", "{}");
+            add("CreditsPanel", R"({ "CreditsPanel": {}, "Rect": {} })");
+            add("FakeConsolePanel", R"({ "FakeConsolePanel": {}, "Rect": {} })");
             std::ofstream(copy / "scenes/NextRoom.json") << "[]";
             std::atexit([] { fs::remove_all(folder); });
             return copy;

@@ -1,10 +1,13 @@
 #include "tests/ui/FormTest.h"
 
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/text/Label.h"
+#include "frontend/CreditsPanel.h"
+#include "ui/guide/FakeConsolePanel.h"
 #include "ui/hud/HintMessageItem.h"
 #include "ui/hud/HintMessagePanel.h"
 
-class HintMessageTest : public UITest {
+class HintMessageTest : public FormTest {
 public:
     static std::string Text(FixedLabelType type) {
         Ref<Label> label = HintMessagePanel::Instance()->GetFixedLabel(type);
@@ -56,4 +59,21 @@ TEST_F(HintMessageTest, FixedLabelsHideOnRealTime) {
     EXPECT_EQ(Text(FixedLabelType::BottomCenter), "3");
     panel->HideFixedMessage();
     EXPECT_EQ(Text(FixedLabelType::BottomCenter), "");
+}
+
+TEST_F(HintMessageTest, TheSkipButtonEndsWhatRuns) {
+    Ref<HintMessagePanel> panel = HintMessagePanel::Instance();
+    EXPECT_FALSE(panel->skipButton->object->IsActive());
+    panel->SetSkipHintActive(true);
+    int ends = 0;
+    Show<CreditsPanel>()->SetOnEndEvent([&] { ++ends; });
+    Click(MiddleOf(panel->skipButton->object));
+    panel->Skip();
+    EXPECT_EQ(ends, 1);
+
+    Ref<FakeConsolePanel> console = Show<FakeConsolePanel>();   // comes before everything else
+    Forms()->GetUIForm<CreditsPanel>()->SetOnEndEvent([&] { ++ends; });
+    panel->Skip();
+    EXPECT_FALSE(console->IsShow());
+    EXPECT_EQ(ends, 1);
 }

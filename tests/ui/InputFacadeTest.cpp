@@ -47,8 +47,8 @@ TEST_F(InputFacadeTest, ANewVibrationEndsAFadeOut) {
 
 TEST_F(InputFacadeTest, HintsShowTheButtonInUse) {
     Instantiate("PlayerInputManager");
-    Ref<ButtonDescriptor> hint =
-        Make(R"({ "template": "ButtonHint", "ButtonDescriptor": { "actionName": "UISubmit" } })")->Get<ButtonDescriptor>();
+    Ref<ButtonDescriptor> hint = Make(R"({ "template": "ButtonHint",
+        "ButtonDescriptor": { "actionName": "UISubmit" } })")->Get<ButtonDescriptor>();
     Ref<ButtonDescriptor> padHint = Make(R"({ "template": "ButtonHint",
         "ButtonDescriptor": { "actionName": "Jump", "gamepadOnly": true } })")->Get<ButtonDescriptor>();
     auto shown = [&] {
@@ -69,9 +69,11 @@ TEST_F(InputFacadeTest, HintsShowTheButtonInUse) {
     EXPECT_EQ(shown(), "pad/A");
     PlayerInputManager::OnABRevertChanged.Remove(listener);
 
-    EXPECT_EQ(PlayerInputManager::GetActionButtonDescription(InputConsts::ExtraCancel, ControllerCategory::KeyboardMouse,
-                                                             Input::Pole::Positive).description, "Esc");
-    EXPECT_FALSE(PlayerInputManager::GetActionButtonDescription(InputConsts::Skip, Input::Pole::Negative).isFound);
+    auto describe = [](int action, Input::Pole pole) {
+        return PlayerInputManager::GetActionButtonDescription(action, ControllerCategory::KeyboardMouse, pole);
+    };
+    EXPECT_EQ(describe(InputConsts::ExtraCancel, Input::Pole::Positive).description, "Esc");
+    EXPECT_FALSE(describe(InputConsts::ExtraCancel, Input::Pole::Negative).isFound);
 }
 
 TEST_F(InputFacadeTest, WhoIsFrozenStaysFrozen) {

@@ -1,5 +1,6 @@
 #include "tests/ui/FormTest.h"
 
+#include "core/config/L10NManager.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
@@ -36,13 +37,14 @@ private:
 };
 
 TEST_F(WidgetTest, ABadgeGoesWhenTheLastNewThingIsSeen) {
-    Ref<SceneObject> tabs = Make(R"({ "NewableGroup": { "newObject": "Badge", "controlOtherGroups": true }, "children": [
-        { "name": "Badge" },
-        { "name": "Swords", "NewableGroup": { "newObject": "Badge" }, "Rect": {}, "children": [
+    const std::string item = R"("Button": {}, "NewableItem": { "newObject": "Dot" }, "children": [{ "name": "Dot" }] })";
+    Ref<SceneObject> tabs = Make(R"({ "NewableGroup": { "newObject": "Badge", "controlOtherGroups": true },
+        "children": [
             { "name": "Badge" },
-            { "name": "A", "Button": {}, "NewableItem": { "newObject": "Dot" }, "children": [{ "name": "Dot" }] },
-            { "name": "B", "Rect": { "position": [0, 300] }, "Button": {}, "NewableItem": { "newObject": "Dot" }, "children": [{ "name": "Dot" }] }] }] })");
-    Ref<NewableGroup> all = tabs->Get<NewableGroup>(), swords = tabs->FindChild("Swords")->Get<NewableGroup>();
+            { "name": "Swords", "NewableGroup": { "newObject": "Badge" }, "children": [
+                { "name": "Badge" }, { "name": "A", )" + item + R"(, { "name": "B", )" + item + "] }] }");
+    Ref<NewableGroup> all = tabs->Get<NewableGroup>();
+    Ref<NewableGroup> swords = tabs->FindChild("Swords")->Get<NewableGroup>();
     Ref<NewableItem> a = swords->object->FindChild("A")->Get<NewableItem>();
     Ref<NewableItem> b = swords->object->FindChild("B")->Get<NewableItem>();
     swords->GetSubNewables();
@@ -66,9 +68,9 @@ TEST_F(WidgetTest, ABadgeGoesWhenTheLastNewThingIsSeen) {
 }
 
 TEST_F(WidgetTest, TabsPassOverWhatCannotBeUsed) {
-    Ref<TabSwitcher> tabs = Make(R"({ "name": "Tabs", "Rect": {}, "ToggleGroup": {}, "TabSwitcher": { "initTabIndex": 9 }, "children": [
-        { "name": "0", "template": "TabButton", "Toggle": { "group": "Tabs" } }, { "name": "1", "template": "TabButton", "Toggle": { "group": "Tabs" } },
-        { "name": "2", "template": "TabButton", "Toggle": { "group": "Tabs" } }, { "name": "3", "template": "TabButton", "Toggle": { "group": "Tabs" } }] })")->Get<TabSwitcher>();
+    const std::string tab = R"({ "template": "TabButton", "Toggle": { "group": "Tabs" } })", next = tab + ", ";
+    Ref<TabSwitcher> tabs = Make(R"({ "name": "Tabs", "Rect": {}, "ToggleGroup": {},
+        "TabSwitcher": { "initTabIndex": 9 }, "children": [)" + next + next + next + tab + "] }")->Get<TabSwitcher>();
     std::vector<int> reported;
     tabs->onTabChanged.Add([&](int index) { reported.push_back(index); });
     EXPECT_EQ(tabs->CurrentTabIndex(), 3);
@@ -101,8 +103,8 @@ TEST_F(WidgetTest, ControlsAreHeard) {
 }
 
 TEST_F(WidgetTest, LabelsFollowTheirControl) {
-    Ref<SceneObject> object = Make(R"({ "Toggle": {}, "SelectableTextModifier": { "highlightedColor": [1, 0.5, 0.5, 1],
-        "disabledColor": [0.5, 0.5, 0.5, 1], "selectedColor": [0, 1, 0, 1] },
+    Ref<SceneObject> object = Make(R"({ "Toggle": {}, "SelectableTextModifier": {
+        "highlightedColor": [1, 0.5, 0.5, 1], "disabledColor": [0.5, 0.5, 0.5, 1], "selectedColor": [0, 1, 0, 1] },
         "Image": {}, "children": [{ "Label": { "color": [1, 0.5, 1, 1] } }] })");
     Ref<Label> label = object->GetBelow<Label>();
     Ref<Toggle> toggle = object->Get<Toggle>();
@@ -125,10 +127,12 @@ TEST_F(WidgetTest, LabelsFollowTheirControl) {
 TEST_F(WidgetTest, ListsBringAnElementIntoSight) {
     std::string rows;
     for (int i = 0; i < 10; ++i) {
-        rows += (i ? ", " : "") + (R"({ "name": ")" + std::to_string(i)) + R"(", "Rect": { "size": [100, 100] } })";
+        rows += i ? ", " : "";
+        rows += R"({ "name": ")" + std::to_string(i) + R"(", "Rect": { "size": [100, 100] } })";
     }
-    Ref<SceneObject> object = Make(R"({ "template": "ScrollView", "Rect": { "size": [300, 400] }, "ScrollRectElementLocator": {},
-        "children": [{ "name": "Content", "ColumnLayout": { "spacing": 10, "padding": 0 }, "children": [)" + rows + "]}]}");
+    Ref<SceneObject> object = Make(R"({ "template": "ScrollView", "Rect": { "size": [300, 400] },
+        "ScrollRectElementLocator": {}, "children": [{ "name": "Content",
+            "ColumnLayout": { "spacing": 10, "padding": 0 }, "children": [)" + rows + "] }] }");
     Ref<ScrollRectElementLocator> locator = object->Get<ScrollRectElementLocator>();
     Rect& view = object->Get<ScrollView>()->Viewport();
     auto row = [&](int number) { return object->FindBelow(std::to_string(number)); };
@@ -149,8 +153,7 @@ TEST_F(WidgetTest, ListsBringAnElementIntoSight) {
 }
 
 TEST_F(WidgetTest, OverlaysCountWhoWantsThem) {
-    Ref<SceneObject> object = Make(R"({ "Rect": {}, "CanvasGroup": { "alpha": 0 }, "Animator": { "controller": "form" },
-        "ScreenEffectController": { "shouldTraceCount": true }, "children": [{ "name": "Window" }] })");
+    Ref<SceneObject> object = Make(R"({ "template": "Form", "ScreenEffectController": { "shouldTraceCount": true } })");
     Ref<ScreenEffectController> overlay = object->Get<ScreenEffectController>();
     auto alpha = [&] {
         Run(0.3f);
@@ -170,7 +173,8 @@ TEST_F(WidgetTest, OverlaysCountWhoWantsThem) {
 }
 
 TEST_F(WidgetTest, ABlinkingTextBeginsWithItsOwnColour) {
-    Ref<SceneObject> text = Make(R"({ "Label": { "text": "Hit!" }, "UITextColorBlink": { "ToColor": "black", "DurationTime": 0.2 } })");
+    Ref<SceneObject> text = Make(R"({ "Label": { "text": "Hit!" },
+        "UITextColorBlink": { "ToColor": "black", "DurationTime": 0.2 } })");
     Run(0.2f);
     EXPECT_LT(text->Get<Label>()->color.r, 0.1f);
     text->SetActive(false);
@@ -184,7 +188,8 @@ TEST_F(WidgetTest, ABlinkingTextBeginsWithItsOwnColour) {
 }
 
 TEST_F(WidgetTest, ConsentIsKept) {
-    Ref<PrivacyPolicyPanel> panel = Make(R"({ "template": "PrivacyPolicyPanel" })")->Get<PrivacyPolicyPanel>();
+    Ref<SceneObject> made = Make(R"({ "template": "PrivacyPolicyPanel" })");
+    Ref<PrivacyPolicyPanel> panel = made->Get<PrivacyPolicyPanel>();
     EXPECT_FALSE(PrivacyPolicyPanel::PrivacyPolicyAgreed());
     bool goesOn = false;
     panel->Show([&] { goesOn = true; });
@@ -203,6 +208,7 @@ TEST_F(WidgetTest, ConsentIsKept) {
 }
 
 TEST_F(WidgetTest, AnOptionPageKeepsTheAppOpen) {
+    MakeObject<L10NManager>();
     UIManager::Instance();
     Ref<KorvaleSystem> app = Instantiate<KorvaleSystem>("KorvaleSystem");
     Frames(1);
@@ -218,7 +224,8 @@ TEST_F(WidgetTest, AnOptionPageKeepsTheAppOpen) {
     // The press that opens a page is not its answer, also the second time.
     for (int i = 1; i < 3; ++i) {
         Press(Key::Down);
-        EXPECT_EQ(UI::Selected(), options->optionTabContainer->FindChild("Save"));
+        EXPECT_EQ(UI::Selected(), options->optionTabContainer->FindChild("Settings"));
+        Press(Key::Down);
         Press(Key::Return);
         EXPECT_TRUE(options->ShowTab());
         EXPECT_FALSE(app->closeButton->object->IsActive());

@@ -5,7 +5,7 @@ namespace {
 
 // A clip of timelines that shows a canvas group and fades it over the clip:
 //
-//     { "at": 1, "for": 0.5, "CanvasGroupAlphaControl": { "TargetCanvas": "Title", "StartValue": 1, "EndValue": 0 } }
+//     { "at": 1, "for": 0.5, "CanvasGroupAlphaControl": { "TargetCanvas": "Title", "StartValue": 1 } }
 class CanvasGroupAlphaControl : public TimelineClip {
 public:
     Ref<CanvasGroup> TargetCanvas;

@@ -11,7 +11,8 @@ REGISTER_COMPONENT(UITextColorBlink) {
 void UITextColorBlink::OnCreate() {
     Ref<Label> text = Get<Label>();
     ownColor = text->color;
-    pulse = Tween::To(text, &Label::color, ToColor, DurationTime).Ease(Ease::OutCubic).Loops(Endless, Loop::ToAndFro);
+    pulse = Tween::To(text, &Label::color, ToColor, DurationTime);
+    pulse.Ease(Ease::OutCubic).Loops(Endless, Loop::ToAndFro);
 }
 
 void UITextColorBlink::OnEnable() {

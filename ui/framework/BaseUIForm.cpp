@@ -21,7 +21,8 @@ void BaseUIForm::OnCreate() {
     OnAwake();
     if (animator) animator->realTime = true;   // also while the game is paused
     Ref<SceneObject> background = object->FindChild("Background");
-    if (Ref<Image> image = background ? background->Get<Image>() : nullptr) image->color = Black.WithAlpha(0.9f);
+    Ref<Image> image = background ? background->Get<Image>() : nullptr;
+    if (image) image->color = Black.WithAlpha(0.9f);
 }
 
 void BaseUIForm::OnStart() { OnFormStart(); }

@@ -27,7 +27,8 @@ void UICameraEffectController::FadeDarkScreen(float from, float to, float time) 
     if (time > 0) Tween::To(DarkScreen, &CanvasGroup::alpha, to, time).RealTime();
 }
 
-void UICameraEffectController::FadeInAndOutDarkScreen(float fadeInTime, float fadeOutTime, float darkLastTime) {
+void UICameraEffectController::FadeInAndOutDarkScreen(float fadeInTime, float fadeOutTime,
+                                                      float darkLastTime) {
     FadeInDarkScreen(fadeInTime);
     CommonUtil::DelaySecondDoAction(fadeInTime + darkLastTime, [self = Ref(this), fadeOutTime] {
         if (self) self->FadeOutDarkScreen(fadeOutTime);

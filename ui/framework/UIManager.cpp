@@ -52,15 +52,16 @@ void UIManager::OnCreate() {
     if (!canvas) canvas = LoadAsset(CanvasTemplate);
     if (canvas) object->SetParent(canvas->FindBelow("_ScriptMgr"), Keep::Local);
     focusFrame = -1;
-    UI::SetActions(InputConsts::UIHorizontal, InputConsts::UIVertical, InputConsts::UISubmit, InputConsts::UICancel);
+    UI::SetActions(InputConsts::UIHorizontal, InputConsts::UIVertical, InputConsts::UISubmit,
+                   InputConsts::UICancel);
     UI::SetNavigation(true);   // a form of the last scene may have been just appearing
 }
 
 // --- Loading
 
 Ref<SceneObject> UIManager::Layer(UIFormType type) const {
-    if (!canvas) return nullptr;
-    return canvas->FindBelow(type == UIFormType::Fixed ? "Fixed" : type == UIFormType::PopUp ? "PopUp" : "Normal");
+    static const char* const names[] = {"Normal", "Fixed", "PopUp"};   // by type
+    return canvas ? canvas->FindBelow(names[static_cast<int>(type)]) : nullptr;
 }
 
 Ref<BaseUIForm> UIManager::LoadUIForm(const std::string& name) {
@@ -181,8 +182,8 @@ static bool CanSelect(const Ref<Control>& control) {
            control->navigation != NavigationMode::None;
 }
 
-// With nothing selected the direction keys would lead nowhere: the first press of one selects a control of the
-// form that has the focus. Without such a form it does so only while the player can't walk.
+// With nothing selected the direction keys would lead nowhere: the first press of one selects a control of
+// the form that has the focus. Without such a form it does so only while the player can't walk.
 void UIManager::OnUpdate() {
     if (UI::Selected() || !UI::IsNavigationOn() || !IsDirectionPressed()) return;
     std::vector<Ref<Control>> controls;

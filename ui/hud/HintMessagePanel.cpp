@@ -1,10 +1,14 @@
 #include "ui/hud/HintMessagePanel.h"
 
-#include "engine/tween/Ease.h"
+#include "arena/StartMovieControl.h"
+#include "battle/Battle14PlotController.h"
+#include "core/startup/SceneStartSetting.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/text/Label.h"
+#include "frontend/CreditsPanel.h"
 #include "ui/framework/UIManager.h"
+#include "ui/guide/FakeConsolePanel.h"
 #include "ui/hud/HintMessageItem.h"
 
 #include <algorithm>
@@ -73,8 +77,8 @@ Ref<Label> HintMessagePanel::GetFixedLabel(FixedLabelType type) const {
     }
 }
 
-void HintMessagePanel::ShowFixedMessage(const std::string& content, FixedLabelType type, bool autoHide, float duration,
-                                        bool showTween) {
+void HintMessagePanel::ShowFixedMessage(const std::string& content, FixedLabelType type, bool autoHide,
+                                        float duration, bool showTween) {
     Ref<Label> label = GetFixedLabel(type);
     label->object->SetActive(true);
     label->SetText(content);
@@ -88,7 +92,9 @@ void HintMessagePanel::ShowFixedMessage(const std::string& content, FixedLabelTy
     pending = Timers::AfterReal(duration, [this, type] { HideFixedMessage(type); }, this);
 }
 
-void HintMessagePanel::HideFixedMessage(FixedLabelType type) { GetFixedLabel(type)->object->SetActive(false); }
+void HintMessagePanel::HideFixedMessage(FixedLabelType type) {
+    GetFixedLabel(type)->object->SetActive(false);
+}
 void HintMessagePanel::HideFixedMessage() {
     for (FixedLabelType type : AllLabels) HideFixedMessage(type);
 }
@@ -97,4 +103,16 @@ void HintMessagePanel::HideFixedMessage() {
 
 void HintMessagePanel::SetSkipHintActive(bool active) { skipButton->object->SetActive(active); }
 
-void HintMessagePanel::Skip() {}
+void HintMessagePanel::Skip() {
+    Ref<UIManager> forms = UIManager::Instance();
+    Ref<SceneStartSetting> scene = SceneStartSetting::instance;
+    if (Ref<FakeConsolePanel> console = forms->GetUIForm<FakeConsolePanel>()) {
+        console->Skip(0);
+    } else if (Ref<Battle14PlotController> story = SceneStartSetting::FlowchartPlotController()) {
+        story->Skip();
+    } else if (scene && scene->sceneType != SceneType::HomeScene) {
+        if (scene->StartMovie) scene->StartMovie->Skip();
+    } else if (Ref<CreditsPanel> credits = forms->GetUIForm<CreditsPanel>()) {
+        credits->Skip();
+    }
+}

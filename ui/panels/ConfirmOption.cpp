@@ -1,5 +1,6 @@
 #include "ui/panels/ConfirmOption.h"
 
+#include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
 #include "player/input/PlayerInputManager.h"
 
@@ -8,8 +9,8 @@ REGISTER_COMPONENT(ConfirmOption) { Field("confirmButton", &ConfirmOption::confi
 void ConfirmOption::OnCreate() { confirmButton->onClick.Add(this, &ConfirmOption::Confirm); }
 void ConfirmOption::OnEnable() { openedIn = Time::Frame(); }
 
-// The press that has opened the page is no answer yet.
+// The press that has opened the page is no answer yet, and a selected control takes it for itself.
 void ConfirmOption::OnUpdate() {
-    if (Time::Frame() == openedIn) return;
+    if (Time::Frame() == openedIn || UI::Selected()) return;
     if (PlayerInputManager::GetButtonDown(InputConsts::UISubmit)) confirmButton->Click();
 }

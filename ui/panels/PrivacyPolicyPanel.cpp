@@ -40,7 +40,7 @@ void PrivacyPolicyPanel::Show(std::function<void()> callback) {
 
 void PrivacyPolicyPanel::Hide() {
     Ref<CanvasGroup> group = &CanvasGroup::Of(*object);
-    Tween::To(group, &CanvasGroup::alpha, 0, 0.5f).OnComplete([self = Ref(object)] { self->SetActive(false); });
+    Tween::To(group, &CanvasGroup::alpha, 0, 0.5f).OnComplete([this] { object->SetActive(false); });
 }
 
 void PrivacyPolicyPanel::OpenURL(const std::string& url) { Service<Device>().OpenAddress(url); }

@@ -5,7 +5,7 @@
 
 // Lets data say what happens when the toggle on its object turns on or off:
 //
-//     "ToggleEventTrigger": { "onToggleOn": [{ "object": "Page", "operation": "SetActive", "arguments": [true] }] }
+//     "ToggleEventTrigger": { "onToggleChanged": [{ "object": "Page", "operation": "SetActive" }] }
 class ToggleEventTrigger : public Component {
 public:
     std::vector<ObjectCall> onToggleChanged;   // with the new value as the last argument

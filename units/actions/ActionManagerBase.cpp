@@ -1,6 +1,7 @@
 #include "units/actions/ActionManagerBase.h"
 
 #include "engine/Log.h"
+#include "player/PlayerUnit.h"
 #include "units/CombatFeelingConfig.h"
 #include "units/UnitBase.h"
 #include "units/hitboxes/AtkActionController.h"
@@ -83,9 +84,13 @@ void ActionManagerBase::TryPutMoveOrder(Ref<Animator> target, float moveAmount) 
     target->SetFloat(NameOf(ActionInputParameter::Move), moveAmount);
 }
 
-bool ActionManagerBase::HasInputDashOrder() { return UsedAnimator()->Bool(NameOf(ActionInputParameter::Dash)); }
+bool ActionManagerBase::HasInputDashOrder() {
+    return UsedAnimator()->Bool(NameOf(ActionInputParameter::Dash));
+}
 
-void ActionManagerBase::TryTurnToInputDirection() { MasterUnit()->object->Call("RoteToInputDirection"); }
+void ActionManagerBase::TryTurnToInputDirection() {
+    if (Ref<PlayerUnit> player = MasterUnit()->Get<PlayerUnit>()) player->RoteToInputDirection();
+}
 
 // --- The present action
 

@@ -12,6 +12,7 @@
 #include "engine/effects/particles/ParticleSystem.h"
 #include "engine/physics/Body.h"
 #include "engine/sound/Sound.h"
+#include "engine/tween/Tween.h"
 #include "skills/SkillManager.h"
 #include "units/UnitBase.h"
 #include "units/bullets/BulletManager.h"
@@ -45,6 +46,9 @@ void BulletBase::Init() {
     trails = object->GetAllBelow<Trail>(Which::All);
     animator = Get<Animator>();
     checker = object->GetBelow<BulletCheckCollsionHelper>(Which::All);
+    templateDamage = DamageDataSet;
+    templateSpeed = baseSpeed;
+    templateLifeTime = lifeTime;
     InitStatus();
     if (!checker) return;
     checker->OnTriggerEnterEvent.Add(this, &BulletBase::OnOtherEnter);
@@ -149,7 +153,9 @@ Routine BulletBase::RunAction() {
 
 // --- Flight
 
-void BulletBase::OnUpdate() { UpdateBullet(MasterUnit ? MasterUnit->TimeComponent()->DeltaTime() : Time::Delta()); }
+void BulletBase::OnUpdate() {
+    UpdateBullet(MasterUnit ? MasterUnit->TimeComponent()->DeltaTime() : Time::Delta());
+}
 
 void BulletBase::UpdateBullet(float deltaTime) {
     OnFollowTarget();
@@ -286,6 +292,10 @@ void BulletBase::ResetToDefault() {
     for (const Ref<Trail>& trail : trails) {
         if (trail) trail->Clear();
     }
+    Tween::Kill(object);   // steering that would go on with the next flight
+    DamageDataSet = templateDamage;
+    baseSpeed = templateSpeed;
+    lifeTime = templateLifeTime;
     hasHitUnit = false;
     RemoveAllBuff();
     ResetToPool();

@@ -36,12 +36,13 @@ public:
 };
 
 // Everything that is shot or thrown. A bullet comes from a pool (BulletManager::CreateBullet), is set up, and
-// launched with SetIn. Then it flies by itself on its master's time, meets walls and units, dies, and goes back.
+// launched with SetIn. Then it flies by itself on its master's time, meets walls and units, dies, and goes
+// back.
 //
-// Kinds of bullet decide what a hit does: this class only ends their flight. They override the hooks at the end
-// and call these.
+// Kinds of bullet decide what a hit does: this class only ends their flight. They override the hooks at the
+// end and call these.
 //
-//     { "name": "YardBolt", "Bullet_SingleTarget": { "speed": 20, "lifeTime": 2, "damage": { "damage": 8 } },
+//     { "name": "Bolt", "Bullet_SingleTarget": { "speed": 20, "lifeTime": 2, "damage": { "damage": 8 } },
 //       "children": [{ "name": "Checker", "BulletCheckCollsionHelper": {},
 //                      "SphereCollider": { "radius": 0.25, "isTrigger": true } }] }
 class BulletBase : public DamagebleGameObj {
@@ -145,6 +146,9 @@ private:
     BulletAttributeNode::Node baseStatus = std::make_shared<BulletAttributeNode>();
     BulletAttributeNode::Node buffStatus = std::make_shared<BulletAttributeNode>();
     std::vector<std::shared_ptr<SimpleBulletBuff>> buffs;
+    // As the template has them; guns and skills write over them for one flight.
+    DamageData templateDamage;
+    float templateSpeed = 0, templateLifeTime = 0;
     Ref<CollisionCheckHelper> checker;
     Ref<Animator> animator;
     Ref<Body> body;

@@ -1,5 +1,6 @@
 #include "units/enemies/SimpleMovementAIBase.h"
 
+#include "battle/BattleManager.h"
 #include "core/config/BattleFieldSize.h"
 #include "engine/Random.h"
 #include "engine/navigation/Agent.h"
@@ -41,10 +42,23 @@ void SimpleMovementAIBase::OnEnable() {
     if (agent) agent->SetEnabled(true);
 }
 
+static Ref<UnitBase> RandomBoss() {
+    std::vector<Ref<UnitBase>> living;
+    if (!BattleManager::instance) return nullptr;
+    for (const Ref<UnitBase>& boss : BattleManager::instance->BossUnitList) {
+        if (boss && boss->IsAlive()) living.push_back(boss);
+    }
+    return living.empty() ? nullptr : Random::Pick(living);
+}
+
 void SimpleMovementAIBase::OnStart() {
     agent->turns = false;
     if (AiType == ::AiType::Wander || Target) return;
-    if (AutoSetPlayerAsTarget && PlayerManager::instance) FindTarget(PlayerManager::instance->PlayerUnit());
+    if (!AutoSetPlayerAsTarget) {
+        FindTarget(RandomBoss());
+    } else if (PlayerManager::instance) {
+        FindTarget(PlayerManager::instance->PlayerUnit());
+    }
 }
 
 void SimpleMovementAIBase::OnMoveOrdersChanged() {

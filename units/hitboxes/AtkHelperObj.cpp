@@ -58,7 +58,7 @@ void AtkHelperObj::OnStart() {
 void AtkHelperObj::UpdateAtkDamFactorByStringKey() {
     if (AtkDamFactorKey.empty()) return;
     AtkDamageFactor = GameConfig::GetNumericalConfigValue(AtkDamFactorKey);
-    int battle = BattleManager::instance ? BattleManager::instance->currentBossIndex : -1;
+    int battle = BattleManager::instance ? BattleManager::instance->CurrentBossIndex() : -1;
     if (relativeBattleIndex == 0 || battle == -1 || battle == relativeBattleIndex) return;
     AtkDamageFactor *= GameConfig::GetNumericalConfigValue("PROP_IN_NONRELATIVE_BATTLE_DAM_PERCENT");
 }
@@ -156,8 +156,9 @@ void AtkHelperObj::EndWork() {
 
 void AtkHelperObj::CallDamageToTarget(Ref<UnitBase> target, const Vec3& hitPoint) {
     if (!selector->IsRunning()) return;
-    if (LimitIdBuffSet.IsVaildCondition() && target->IsContainsTimeIdBuff(LimitIdBuffSet.ConditionIdBuff)) return;
-    if (LimitIdBuffSet.IsVaild()) target->AddNewIdBuff(LimitIdBuffSet.ConfirmIdBuff, LimitIdBuffSet.LastTime);
+    const TimeIdBuffAtkObjSetting& limit = LimitIdBuffSet;
+    if (limit.IsVaildCondition() && target->IsContainsTimeIdBuff(limit.ConditionIdBuff)) return;
+    if (limit.IsVaild()) target->AddNewIdBuff(limit.ConfirmIdBuff, limit.LastTime);
     OnAtkHelperObjDamageTargetEvent(target, hitPoint);
     masterController->OnAtkHelperDamageTarget(this, target, uniqueDamageID, hitPoint);
     GiveHitFeedback(target);

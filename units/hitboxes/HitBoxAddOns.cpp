@@ -3,11 +3,13 @@
 #include "arena/AudienceManager.h"
 #include "bosses/guns/GunBase.h"
 #include "player/PlayerManager.h"
+#include "player/Rena.h"
 #include "units/UnitBase.h"
 #include "units/hitboxes/AtkHelperObj.h"
 
 REGISTER_COMPONENT(ExtraShootBullet) { Field("gun", &ExtraShootBullet::GunWithAtk); }
 REGISTER_COMPONENT(ExtraDamToTargetPart) { Field("factor", &ExtraDamToTargetPart::ExtraDamFactor); }
+REGISTER_COMPONENT(RenaForceCriticalDamageToTarget) {}
 REGISTER_COMPONENT(DestroyTargetPart) {}
 REGISTER_COMPONENT(FlashAttackHitBossReward) {}
 REGISTER_COMPONENT(TriggerPlayerAttackEvent) {}
@@ -21,6 +23,13 @@ UnitDamageInfo ExtraDamToTargetPart::ExtraProgressDamageInfo(UnitDamageInfo info
     if (info.DamagedUnit->IsUnitPart()) {
         info.Damage = Truncate(static_cast<float>(info.Damage) * (1 + ExtraDamFactor));
     }
+    return info;
+}
+
+UnitDamageInfo RenaForceCriticalDamageToTarget::ExtraProgressDamageInfo(UnitDamageInfo info) {
+    Ref<UnitBase> owner = info.DamageSource ? info.DamageSource->Get<UnitBase>() : nullptr;
+    bool isOfPlayer = owner && owner->IsPlayerUnit();
+    if (isOfPlayer && !Rena::renaList.empty()) info.IsCriDamage = Rena::IsForcedCritical();
     return info;
 }
 

@@ -21,6 +21,12 @@ public:
     UnitDamageInfo ExtraProgressDamageInfo(UnitDamageInfo info) override;
 };
 
+// Of the player: while there are companion drones, hits are critical exactly when theirs are.
+class RenaForceCriticalDamageToTarget : public Component, public IAtkExtraProgressOnDamage {
+public:
+    UnitDamageInfo ExtraProgressDamageInfo(UnitDamageInfo info) override;
+};
+
 // Acts when the hit box has finished a run and still knows whom it met.
 class HitBoxEndListener : public Component {
 public:

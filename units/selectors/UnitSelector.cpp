@@ -61,7 +61,8 @@ UnitSelector& UnitSelector::LoadData(const UnitSelectorRangeData& data) {
 // --- What comes and goes
 
 void UnitSelector::OnColliderEnter(Ref<Collider> own, Ref<Collider> other) {
-    if (!MasterUnit) return;
+    // Its colliders are on before the selection begins; then whoever is inside enters anew.
+    if (!MasterUnit || !hasBegun) return;
     Ref<UnitBase> unit = EngineExtensions::TryGetUnitFromCollider(other);
     if (!unit) return;
     Vec3 hitPoint = other->ClosestPoint(own ? own->Position() : Position());
@@ -113,6 +114,7 @@ void UnitSelector::SwitchExtraColliders(bool on) {
 }
 
 void UnitSelector::StartRun() {
+    hasBegun = false;
     SwitchExtraColliders(true);
     object->SetActive(true);
     if (!IsRunning()) return;
@@ -151,6 +153,7 @@ void UnitSelector::ForceEndSelector() {
 }
 
 void UnitSelector::SelectorStart() {
+    hasBegun = true;
     OnSelectorStartCallBack(this);
     if (MasterUnit && object->Root() == MasterUnit->object) UnitEnterRange(MasterUnit, Position());
     for (const Ref<CollisionCheckHelper>& relay : ColliderList) {
@@ -163,6 +166,7 @@ void UnitSelector::SelectorEnd() { OnSelectorEndCallBack(this); }
 void UnitSelector::ResetSelf() {
     if (isResetting) return;   // switching the object off comes back here
     isResetting = true;
+    hasBegun = false;
     object->SetActive(false);
     SwitchExtraColliders(false);
     SelectedUnitList.clear();

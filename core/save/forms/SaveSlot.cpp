@@ -1,6 +1,5 @@
 #include "core/save/forms/SaveSlot.h"
 
-#include "core/config/L10NManager.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/save/forms/SaveSlotPanel.h"
@@ -12,7 +11,6 @@
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
 #include "frontend/ConfirmPanel.h"
-#include "ui/framework/UIManager.h"
 
 REGISTER_COMPONENT(SaveSlot) {
     Field("saveIndex", &SaveSlot::saveIndex);
@@ -79,19 +77,13 @@ void SaveSlot::Continue() {
 }
 
 void SaveSlot::AskBeforeNewGame() {
-    Ref<ConfirmPanel> panel = UIManager::Instance()->ShowUIForm<ConfirmPanel>();
-    if (!panel) return;
     std::string texts = "HomePanel.SaveCoverConfirmPanel.";
     bool isBroken = state == SaveFile::State::Broken;
-    std::string question = texts + (isBroken ? "Broken.ConfirmMessage" : "NonEmpty.ConfirmMessage");
-    // All callbacks, as the dialog keeps those that did not run for whoever opens it next.
-    panel->SetTitle(L10NManager::GetCurrentL10NContentByKey(texts + "NonEmpty.Warning"))
-        .SetContent(L10NManager::GetCurrentL10NContentByKey(question))
-        .SetConfirmCallBack([self = Ref(this)] {
-            if (self) self->StartNewGame();
-        })
-        .SetCancelCallBack({})
-        .SetHideCallback({}, false);
+    ConfirmPanel::Ask({.title = texts + "NonEmpty.Warning",
+                       .content = texts + (isBroken ? "Broken.ConfirmMessage" : "NonEmpty.ConfirmMessage"),
+                       .onConfirm = [self = Ref(this)] {
+                           if (self) self->StartNewGame();
+                       }});
 }
 
 void SaveSlot::StartNewGame() {

@@ -177,7 +177,7 @@ void DrawSquares(const void* data, size_t count, unsigned vectors) {
 void Draw(const std::vector<MeshPointer>& poses, const std::vector<Member>& members, const DrawView& view) {
     if (members.empty()) return;
     const Sheet& sheet = SheetFor(poses);
-    int variant = Lighting::Variant() / 3 * 3;   // without shadows
+    int variant = Lighting::WithoutShadows(Lighting::Variant());
     std::unique_ptr<Shader>& shader = shaders[variant];
     if (!shader) shader = MakeShader("crowd", vertexSource, fragmentSource, variant);
     shader->Use();

@@ -21,7 +21,7 @@ layout(std140) uniform Frame {
     vec4 groundLight;     // w: how many lamps there are
     vec4 fog;             // w: 1 / the way from its start to its end, 0 without fog
     vec4 mirrorTop;       // w: where the fog starts
-    vec4 mirrorSide;
+    vec4 mirrorSide;      // w: how far off a surface its shadow is looked up, so that it doesn't shade itself
     vec4 mirrorBottom;
     vec4 viewport;        // width and height in pixels
     vec4 lampPlace[8];       // w: 1 / range
@@ -37,6 +37,10 @@ uniform highp sampler2DShadow shadowMap;
 float SunLight(vec3 place) {
 #if SHADOW_SAMPLES == 1
     float lit = texture(shadowMap, place);
+#elif SHADOW_SAMPLES == 2
+    vec2 apart = vec2(0.55, 0.35) * sunColor.w;
+    float lit = 0.5 * (texture(shadowMap, vec3(place.xy - apart, place.z)) +
+                       texture(shadowMap, vec3(place.xy + apart, place.z)));
 #else
     vec2 pixel = sunColor.ww;
     float lit = 0.25 * (texture(shadowMap, vec3(place.xy + vec2(-0.4, -1.1) * pixel, place.z)) +
@@ -109,6 +113,9 @@ bool haveReflections = false;
 unsigned buffer = 0;
 int variant = 0;
 
+// The parts of a variant's number.
+enum : int { Samples = 3, Lamps = 4, Fog = 8, GlowInAlpha = 16 };
+
 Vec4 Pack(const Color& color, float w = 0) { return {color.r, color.g, color.b, w}; }
 Vec4 Pack(const Vec3& vector, float w = 0) { return {vector, w}; }
 
@@ -174,12 +181,13 @@ void Use(const DrawView& view, const Mat4* shadowSpace, bool glowInAlpha) {
     bool foggy = settings.fogEnd > settings.fogStart;
     frame.fog = Pack(settings.fogColor, foggy ? 1 / (settings.fogEnd - settings.fogStart) : 0);
     frame.mirrorTop = Pack(reflections.top, settings.fogStart);
-    frame.mirrorSide = Pack(reflections.side);
+    float shadowPixel = 2 * settings.shadowRadius / std::max(static_cast<float>(Quality::Settings().shadowSize), 1.0f);
+    frame.mirrorSide = Pack(reflections.side, shadowPixel * 1.5f);
     frame.mirrorBottom = Pack(reflections.bottom);
     frame.viewport = Vec4(view.size, 0, 0);
     AddLights(frame, view);
-    int samples = !shadowSpace ? 0 : Quality::Settings().shadowSamples > 1 ? 2 : 1;
-    variant = samples + (frame.groundLight.w > 0 ? 3 : 0) + (foggy ? 6 : 0) + (glowInAlpha ? 12 : 0);
+    int samples = shadowSpace ? std::clamp(Quality::Settings().shadowSamples, 1, 3) : 0;
+    variant = samples + (frame.groundLight.w > 0 ? Lamps : 0) + (foggy ? Fog : 0) + (glowInAlpha ? GlowInAlpha : 0);
 
     if (!buffer) glGenBuffers(1, &buffer);
     glBindBuffer(GL_UNIFORM_BUFFER, buffer);
@@ -187,15 +195,17 @@ void Use(const DrawView& view, const Mat4* shadowSpace, bool glowInAlpha) {
     glBindBufferBase(GL_UNIFORM_BUFFER, Slot, buffer);
 }
 
-void EndGlowInAlpha() { variant %= 12; }
+void EndGlowInAlpha() { variant &= ~GlowInAlpha; }
+
+int WithoutShadows(int number) { return number & ~Samples; }
 
 int Variant() { return variant; }
 
 std::string Defines(int number) {
-    std::string defines = "#define SHADOW_SAMPLES " + std::to_string(number % 3) + "\n";
-    if (number / 3 % 2) defines += "#define LAMPS\n";
-    if (number / 6 % 2) defines += "#define FOG\n";
-    if (number / 12) defines += "#define GLOW_IN_ALPHA\n";
+    std::string defines = "#define SHADOW_SAMPLES " + std::to_string(number & Samples) + "\n";
+    if (number & Lamps) defines += "#define LAMPS\n";
+    if (number & Fog) defines += "#define FOG\n";
+    if (number & GlowInAlpha) defines += "#define GLOW_IN_ALPHA\n";
     return defines;
 }
 

@@ -30,6 +30,7 @@ extern const char* const lightFunctions;
 // Shaders leave out what the present view does not have; software drivers and old phones would execute it
 // all the same. There is a variant for each number, and `Defines` gives what stands at its head.
 int Variant();
+int WithoutShadows(int variant);
 std::string Defines(int variant);
 
 }   // namespace Lighting

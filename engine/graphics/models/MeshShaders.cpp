@@ -47,8 +47,7 @@ void main() {
 #endif
     ownLight = emission;
     texturePlace = cornerTexture * texturePlacing.xy + texturePlacing.zw;
-    // A little off the surface, so that it doesn't shade itself.
-    shadowPlace = (worldToShadow * vec4(place + normal * 0.04, 1.0)).xyz;
+    shadowPlace = (worldToShadow * vec4(place + normal * mirrorSide.w, 1.0)).xyz;
     gl_Position = worldToClip * vec4(place, 1.0);
 }
 

@@ -7,6 +7,8 @@
 #include "engine/graphics/screen/FullScreen.h"
 #include "engine/graphics/screen/PostEffects.h"
 
+#include <epoxy/gl.h>
+
 #include <map>
 
 namespace Finishing {
@@ -32,8 +34,7 @@ void main() {
     seen = texture(picture, place).rgb;
 #endif
 #ifdef GLOW
-    // Less where it is bright already, so that what glows keeps its hue.
-    seen += texture(glow, place).rgb * (1.4 - seen);
+    seen += texture(glow, place).rgb * 1.4 * (1.0 - seen);
 #endif
 #ifdef SATURATION
     seen = mix(vec3(dot(seen, vec3(0.3, 0.59, 0.11))), seen, saturation);
@@ -48,7 +49,7 @@ void main() {
 enum Step { Glow = 1, Shift = 2, Saturation = 4, Vignette = 8 };
 
 std::map<int, std::unique_ptr<Shader>> shaders;
-std::unique_ptr<Shader> extract;
+std::unique_ptr<Shader> extract, layOver;
 
 Shader& ShaderFor(int steps) {
     std::unique_ptr<Shader>& shader = shaders[steps];
@@ -77,6 +78,19 @@ const Texture& MakeGlow(const Texture& scene) {
     return glow;
 }
 
+// Needs only one look at the picture itself. What is bright already gets less, so that it keeps its hue.
+void LayOver(const Texture& glow, const Texture& screen) {
+    if (!layOver) {
+        layOver = FullScreen::MakeShader("glow over", "void main() { color = vec4(texture(picture, place).rgb * 1.4, 1.0); }");
+    }
+    layOver->Use();
+    glow.Bind(0);
+    glEnable(GL_BLEND);
+    glBlendFuncSeparate(GL_ONE_MINUS_DST_COLOR, GL_ONE, GL_ONE, GL_ZERO);
+    FullScreen::Draw(&screen, true);
+    glDisable(GL_BLEND);
+}
+
 }   // namespace
 
 bool CanGlow() { return Quality::Settings().screenEffects; }
@@ -97,6 +111,9 @@ void Finish(const Canvas& canvas, const Texture& screen, bool glows) {
                 (vignette > 0 ? Vignette : 0);
     if (steps == 0) {
         canvas.Finish(screen, false);
+    } else if (steps == Glow) {
+        canvas.Finish(screen, false);
+        LayOver(MakeGlow(screen), screen);
     } else {
         const Texture& scene = FullScreen::Spare(canvas.Width(), canvas.Height(), 3);
         canvas.Finish(scene, false);
@@ -115,6 +132,7 @@ void Finish(const Canvas& canvas, const Texture& screen, bool glows) {
 void Stop() {
     shaders.clear();
     extract.reset();
+    layOver.reset();
 }
 
 }   // namespace Finishing

@@ -42,10 +42,10 @@ std::unique_ptr<Shader> MakeShader(const char* name, const char* fragment) {
     return shader;
 }
 
-void Draw(const Texture* target) {
-    if (target) target->DrawInto();
+void Draw(const Texture* target, bool blends) {
+    target->DrawInto();
     glDisable(GL_SCISSOR_TEST);
-    glDisable(GL_BLEND);
+    if (!blends) glDisable(GL_BLEND);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glDrawArrays(GL_TRIANGLES, 0, 3);

@@ -10,8 +10,8 @@ namespace FullScreen {
 
 // The fragment shader gets `place` (0 to 1) and writes `color`; "picture" is the texture in unit 0.
 std::unique_ptr<Shader> MakeShader(const char* name, const char* fragment);
-// Draws with the shader in use over all of the target. With `target` null over what is bound.
-void Draw(const Texture* target);
+// Draws with the shader in use over all of the target; blended as set before if `blends`.
+void Draw(const Texture* target, bool blends = false);
 
 // A texture for results in between. A second one of the same size has another `number`.
 const Texture& Spare(int width, int height, int number = 0);

@@ -1,0 +1,20 @@
+#include "frontend/AntiGameStuckPanel.h"
+
+#include "core/save/GameSaveDataManager.h"
+#include "core/startup/SceneSwitchManager.h"
+#include "engine/ui/controls/Button.h"
+
+REGISTER_COMPONENT(AntiGameStuckPanel) {
+    Field("confirmButton", &AntiGameStuckPanel::confirmButton);
+    Field("cancelButton", &AntiGameStuckPanel::cancelButton);
+}
+
+void AntiGameStuckPanel::OnCreate() {
+    confirmButton->onClick.Add(this, &AntiGameStuckPanel::OnAntiGameStuckButtonClick);
+    cancelButton->onClick.Add(this, [this] { object->SetActive(false); });
+}
+
+void AntiGameStuckPanel::OnAntiGameStuckButtonClick() {
+    GameSaveDataManager::Instance().SaveData(false);
+    SceneSwitchManager::LoadScene(SceneType::RestScene);
+}

@@ -1,0 +1,151 @@
+#include "frontend/EscMenu.h"
+
+#include "battle/BattleManager.h"
+#include "core/config/AudioEventDefine.h"
+#include "core/startup/SceneStartSetting.h"
+#include "core/startup/SceneSwitchManager.h"
+#include "core/time/TimeManager.h"
+#include "core/util/CommonUtil.h"
+#include "engine/sound/Sound.h"
+#include "engine/ui/controls/Button.h"
+#include "frontend/ConfirmPanel.h"
+#include "frontend/settings/GameSettingsPanel.h"
+#include "player/PlayerManager.h"
+#include "player/input/PlayerInputManager.h"
+#include "ui/framework/UIManager.h"
+#include "ui/selection/SelectableFrame.h"
+
+REGISTER_COMPONENT(EscMenu) {
+    Field("continueGameButton", &EscMenu::continueGameButton);
+    Field("retryBattleButton", &EscMenu::retryBattleButton);
+    Field("gameSettingsButton", &EscMenu::gameSettingsButton);
+    Field("backHomeButton", &EscMenu::backHomeButton);
+    Field("backToRestRoomButton", &EscMenu::backToRestRoomButton);
+    Field("showAudio", &EscMenu::showAudio);
+    Operation("OpenControlSettings", &EscMenu::OpenControlSettings);
+    Operation("ExitGame", &EscMenu::ExitGame);
+}
+
+// The tutorial of a first run can only be left for the home menu: there is no rest room yet.
+static bool IsFirstBattle() { return BattleManager::nextWinPlotID == 10; }
+
+void EscMenu::OnAwake() {
+    uiType.UIForms_Type = UIFormType::PopUp;
+    willHideTouchController = true;
+    RegistButtons();
+}
+
+void EscMenu::RegistButtons() {
+    continueGameButton->onClick.Add(this, &EscMenu::Continue);
+    retryBattleButton->onClick.Add(this, &EscMenu::RetryBattle);
+    gameSettingsButton->onClick.Add(this, &EscMenu::OpenGameSettings);
+    backToRestRoomButton->onClick.Add(this, &EscMenu::BackToRestRoom);
+    if (IsFirstBattle()) backHomeButton->onClick.Add(this, &EscMenu::BackHome);
+}
+
+void EscMenu::OnShow() {
+    BaseUIForm::OnShow();
+    Sound::Post(showAudio, object);
+    Time::SetPaused(true);   // holds also when a slow motion ends meanwhile
+    TimeManager::instance->Pause();
+    Sound::Post(AudioEventDefine::PAUSE, AudioEventDefine::CommonObject());
+    PlayerInputManager::SetPlayerActionEnabled(false);
+    ShowButtonsOfScene();
+}
+
+void EscMenu::ShowButtonsOfScene() {
+    auto show = [](const Ref<Button>& button, bool value) { button->object->SetActive(value); };
+    show(continueGameButton, true);
+    show(gameSettingsButton, true);
+    show(backHomeButton, false);
+    Ref<SceneStartSetting> scene = SceneStartSetting::instance;
+    if (!scene) return;
+    if (scene->sceneType == SceneType::BattleScene) {
+        bool isBossRush = BattleManager::battleType == BossChallengeDataBase::BattleType::BossRush;
+        bool canRetry = !IsFirstBattle() && !isBossRush && !SceneStartSetting::IsNoviceScene() &&
+                        !BattleManager::isDailyChallengeBattle;
+        show(retryBattleButton, canRetry);
+        show(backToRestRoomButton, !IsFirstBattle());
+        show(backHomeButton, IsFirstBattle());
+    } else if (scene->sceneType == SceneType::RestScene) {
+        show(retryBattleButton, false);
+        show(backToRestRoomButton, false);
+    } else if (scene->sceneType == SceneType::PerformanceMatch) {
+        show(retryBattleButton, false);
+        show(backToRestRoomButton, true);
+    }
+}
+
+void EscMenu::OnHide() {
+    BaseUIForm::OnHide();
+    Time::SetPaused(false);
+    TimeManager::instance->Resume();
+    Sound::Post(AudioEventDefine::RESUME, AudioEventDefine::CommonObject());
+    PlayerInputManager::SetPlayerActionEnabled(true);
+    SelectableFrame::Clear();
+}
+
+void EscMenu::OnUpdate() {
+    BaseUIForm::OnUpdate();
+    if (!IsShow()) return;
+    PlayerInputManager::SetPlayerActionEnabled(false);   // a dialog that closes over the menu switches them on
+    bool isPressed = PlayerInputManager::GetButtonDown(InputConsts::Skip) ||
+                     PlayerInputManager::GetButtonDown(InputConsts::ExtraCancel);
+    if (isPressed && HasFocus()) Close();
+}
+
+// --- Its buttons
+
+void EscMenu::Continue() { Close(); }
+void EscMenu::OpenGameSettings() { UIManager::Instance()->ShowUIForm<GameSettingsPanel>(); }
+void EscMenu::OpenControlSettings() { UIManager::Instance()->ShowUIForm("ControlSettingsPanel"); }
+void EscMenu::ExitGame() { CommonUtil::ShowQuitGamePanel(); }
+
+void EscMenu::RetryBattle() {
+    Close();
+    int bossIndex = BattleManager::instance ? BattleManager::instance->currentBossIndex : -1;
+    if (bossIndex == -1) return;
+    SceneSwitchManager::LoadBattleScene(bossIndex);
+    BattleManager::hasUsedFirstAidKitItem = false;
+}
+
+void EscMenu::BackToRestRoom() {
+    if (!BattleManager::instance || BattleManager::instance->hasEnd) {
+        SceneSwitchManager::LoadScene(SceneType::RestScene);
+        Close();
+        return;
+    }
+    ConfirmPanel::Ask({.title = "EscMenu.ConfirmPanel.Comfirm.Title",
+                       .content = "EscMenu.ConfirmPanel.Comfirm.BackRest.Content",
+                       .onConfirm = [self = Ref(this)] { self->LeaveBattle(); }});
+}
+
+// The battle is lost by the player's death, which nothing may prevent.
+void EscMenu::LeaveBattle() {
+    BattleManager::instance->isForceQuiteMatch = true;
+    if (Ref<UnitBase> player = PlayerManager::instance ? PlayerManager::instance->PlayerUnit() : nullptr) {
+        player->InvincibleState.SetState(true, false);
+        player->WaitReBirthState.SetState(false, false);
+        player->SetDead();
+    }
+    Close();
+}
+
+void EscMenu::BackHome() {
+    ConfirmPanel::Ask({.title = "EscMenu.ConfirmPanel.Comfirm.Title",
+                       .content = "EscMenu.ConfirmPanel.Comfirm.BackHome.Content",
+                       .onConfirm = [self = Ref(this)] {
+                           SceneSwitchManager::LoadScene(SceneType::HomeScene);
+                           self->Close();
+                       }});
+}
+
+// --- Opening
+
+REGISTER_COMPONENT(EscMenuOpener) {}
+
+void EscMenuOpener::OnUpdate() {
+    bool isFree = PlayerInputManager::PlayerActionEnabled() && !UIManager::FocusAtFrameStart() &&
+                  !SceneSwitchManager::IsLoadingScene();
+    if (isFree && PlayerInputManager::GetButtonDown(InputConsts::Menu)) UIManager::Instance()->ShowUIForm<EscMenu>();
+}

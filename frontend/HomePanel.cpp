@@ -1,0 +1,72 @@
+#include "frontend/HomePanel.h"
+
+#include "battle/BattleManager.h"
+#include "core/save/GameSaveDataManager.h"
+#include "core/save/forms/SaveSlotPanel.h"
+#include "core/util/CommonUtil.h"
+#include "engine/services/Device.h"
+#include "engine/services/Service.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Toggle.h"
+#include "frontend/ConfirmPanel.h"
+#include "frontend/CreditsPanel.h"
+#include "frontend/settings/GameSettingsPanel.h"
+#include "player/input/PlayerInputManager.h"
+#include "ui/framework/UIManager.h"
+#include "ui/panels/PrivacyPolicyPanel.h"
+#include "ui/selection/SelectableFrame.h"
+
+REGISTER_COMPONENT(HomePanel) {
+    Field("continueGameButton", &HomePanel::continueGameButton);
+    Field("newGameButton", &HomePanel::newGameButton);
+    Field("gameSettingsButton", &HomePanel::gameSettingsButton);
+    Field("agePanel", &HomePanel::agePanel);
+    Field("privacyPolicyToggle", &HomePanel::privacyPolicyToggle);
+    Operation("OnControlSettingsButtonClick", &HomePanel::OnControlSettingsButtonClick);
+    Operation("OnExitButtonClick", &HomePanel::OnExitButtonClick);
+    Operation("OnCreditsButtonClick", &HomePanel::OnCreditsButtonClick);
+    Operation("OpenURL", &HomePanel::OpenURL);
+}
+
+void HomePanel::OnAwake() {
+    bool hasSave = GameSaveDataManager::HasSaveFile();
+    continueGameButton->object->Parent()->SetActive(hasSave);
+    firstSelectObject = (hasSave ? continueGameButton : newGameButton)->object;
+    continueGameButton->onClick.Add(this, &HomePanel::OnContinueGameButtonClick);
+    newGameButton->onClick.Add(this, &HomePanel::OnNewGameButtonClick);
+    gameSettingsButton->onClick.Add(this, &HomePanel::OnGameSettingsButtonClick);
+    if (agePanel) agePanel->SetActive(false);
+    privacyPolicyToggle->SetOnSilently(PrivacyPolicyPanel::PrivacyPolicyAgreed());
+    privacyPolicyToggle->onChanged.Add(PrivacyPolicyPanel::SetPrivacyPolicyAgreed);
+}
+
+void HomePanel::OnShow() {
+    BaseUIForm::OnShow();
+    BattleManager::ClearData();
+}
+
+// Leaving is offered over whatever form is open, but not in place of another question.
+void HomePanel::OnUpdate() {
+    if (!PlayerInputManager::GetButtonDown(InputConsts::UICancel)) return;
+    if (!UIManager::Instance()->IsPanelShow<ConfirmPanel>()) OnExitButtonClick();
+}
+
+static void ShowSaveSlots(bool isNewGame) {
+    SaveSlotPanel::isNewGame = isNewGame;
+    UIManager::Instance()->ShowUIForm<SaveSlotPanel>();
+}
+
+void HomePanel::OnContinueGameButtonClick() { ShowSaveSlots(false); }
+void HomePanel::OnNewGameButtonClick() { ShowSaveSlots(true); }
+void HomePanel::OnGameSettingsButtonClick() { UIManager::Instance()->ShowUIForm<GameSettingsPanel>(); }
+void HomePanel::OnControlSettingsButtonClick() { UIManager::Instance()->ShowUIForm("ControlSettingsPanel"); }
+void HomePanel::OnExitButtonClick() { CommonUtil::ShowQuitGamePanel(); }
+
+void HomePanel::OnCreditsButtonClick() {
+    SelectableFrame::Clear();
+    if (Ref<CreditsPanel> credits = UIManager::Instance()->ShowUIForm<CreditsPanel>()) {
+        credits->SetOnEndEvent([] { UIManager::Instance()->CloseUIForm<CreditsPanel>(); });
+    }
+}
+
+void HomePanel::OpenURL(const std::string& url) { Service<Device>().OpenAddress(url); }

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "ui/framework/BaseUIForm.h"
+
+#include <string>
+
+class Button;
+class Toggle;
+
+// The home menu.
+class HomePanel : public BaseUIForm {
+public:
+    Ref<Button> continueGameButton, newGameButton, gameSettingsButton;
+    Ref<SceneObject> agePanel;   // for which ages the game is made; may be missing
+    Ref<Toggle> privacyPolicyToggle;
+
+    void OnContinueGameButtonClick();
+    void OnNewGameButtonClick();
+    void OnGameSettingsButtonClick();
+    void OnControlSettingsButtonClick();
+    void OnExitButtonClick();
+    void OnCreditsButtonClick();
+    void OpenURL(const std::string& url);   // in the browser
+
+    void OnAwake() override;
+    void OnShow() override;
+    void OnUpdate() override;
+};

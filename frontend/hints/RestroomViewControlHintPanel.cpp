@@ -1,0 +1,43 @@
+#include "frontend/hints/RestroomViewControlHintPanel.h"
+
+#include "core/util/CommonUtil.h"
+#include "engine/graphics/Camera.h"
+#include "player/PlayerManager.h"
+#include "player/input/PlayerInputManager.h"
+
+REGISTER_COMPONENT(RestroomViewControlHintPanel) {
+    Field("hint", &RestroomViewControlHintPanel::hint);
+    Field("mouseIcon", &RestroomViewControlHintPanel::mouseIcon);
+    Field("gamepadIcon", &RestroomViewControlHintPanel::gamepadIcon);
+    Field("offset", &RestroomViewControlHintPanel::offset);
+    Field("showDuration", &RestroomViewControlHintPanel::showDuration);
+}
+
+void RestroomViewControlHintPanel::OnAwake() {
+    uiType.UIForms_Type = UIFormType::PopUp;
+    if (Ref<UnitBase> unit = PlayerManager::instance ? PlayerManager::instance->PlayerUnit() : nullptr) {
+        player = unit->object;
+    }
+    Input::ControllerChanged.Add(this, &RestroomViewControlHintPanel::OnControllerChanged);
+    ShowIcon();
+}
+
+void RestroomViewControlHintPanel::ShowIcon() {
+    mouseIcon->SetActive(!PlayerInputManager::UseGamepad());
+    gamepadIcon->SetActive(PlayerInputManager::UseGamepad());
+}
+
+void RestroomViewControlHintPanel::OnShow() {
+    BaseUIForm::OnShow();
+    PlaceHint();
+    CommonUtil::DelaySecondDoAction(showDuration, [self = Ref(this)] {
+        if (self) self->Close();
+    });
+}
+
+void RestroomViewControlHintPanel::PlaceHint() {
+    Ref<Camera> camera = Camera::Main();
+    if (!camera || !player) return;
+    Vec3 onScreen = camera->ToScreen(player->Position());
+    hint->SetAnchoredPosition(Get<Rect>()->FromScreen({onScreen.x, onScreen.y}) + offset);
+}

@@ -1,0 +1,240 @@
+#include "battle/BattleManager.h"
+#include "core/config/L10NManager.h"
+#include "core/config/SettingManager.h"
+#include "core/save/GameSaveDataManager.h"
+#include "core/startup/SceneStartSetting.h"
+#include "core/time/TimeManager.h"
+#include "engine/data/Files.h"
+#include "engine/input/Gamepads.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/DropDown.h"
+#include "engine/ui/controls/Slider.h"
+#include "engine/ui/controls/Toggle.h"
+#include "engine/ui/text/Label.h"
+#include "frontend/ApplicationManager.h"
+#include "frontend/ConfirmPanel.h"
+#include "frontend/EscMenu.h"
+#include "frontend/HomePanel.h"
+#include "frontend/SplashPlayer.h"
+#include "frontend/settings/GameSettingsPanel.h"
+#include "player/input/PlayerInputManager.h"
+#include "tests/engine/ui/UITest.h"
+#include "ui/framework/UIManager.h"
+#include "ui/panels/PrivacyPolicyPanel.h"
+
+using Input::Key;
+
+namespace {
+
+// The game's services and forms, and no save.
+class FrontendTest : public UITest {
+public:
+    FrontendTest() {
+        Instantiate("GlobalObjects");
+        Frames(1);
+        PlayerInputManager::SetPlayerActionEnabled(true);
+    }
+    ~FrontendTest() override {
+        BattleManager::ClearData();
+        GameSaveDataManager::DestroyInstance();
+    }
+
+    template <class T>
+    static Ref<T> Show() {
+        Ref<T> form = UIManager::Instance()->ShowUIForm<T>();
+        Run(0.3f);
+        return form;
+    }
+    static bool IsOffered(const Ref<Button>& button) { return button->object->IsActiveInHierarchy(); }
+};
+
+}   // namespace
+
+// --- Splash clips
+
+TEST_F(FrontendTest, AClipCanBeSkippedOnceItsTimeHasCome) {
+    Ref<SceneObject> clips = Make(R"({ "Rect": {}, "children": [
+        { "name": "First", "SplashPlayer": { "duration": 9, "nextPlayer": "Second" } },
+        { "name": "Second", "active": false, "SplashPlayer": { "duration": 1, "skipableTiming": 0 } } ] })");
+    Ref<SceneObject> first = clips->FindChild("First"), second = clips->FindChild("Second");
+    Time::SetScale(0.5f);   // clips keep to real time
+    Run(1.9f);
+    Press(Key::Space);
+    Time::SetScale(1);
+    Run(0.6f);
+    EXPECT_TRUE(first->IsActive());
+    Press(Key::Space);
+    Run(0.3f);
+    Press(Key::Space);   // while it fades
+    EXPECT_FALSE(second->IsActive());
+    Run(0.25f);
+    EXPECT_FALSE(first->IsActive());
+    EXPECT_TRUE(second->IsActive());
+    Run(0.9f);
+    EXPECT_TRUE(second->IsActive());
+    Run(0.7f);
+    EXPECT_FALSE(second->IsActive());
+}
+
+// --- Questions
+
+TEST_F(FrontendTest, AnEarlyAnswerCountsOnceAndClosesTheDialog) {
+    std::string answers;
+    Ref<ConfirmPanel> panel = ConfirmPanel::Ask({.title = "Forms.Back",
+                                                 .content = "Forms.Back",
+                                                 .onConfirm = [&] { answers += "yes "; },
+                                                 .onCancel = [&] { answers += "no "; },
+                                                 .onHidden = [&] { answers += "hidden"; }});
+    EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled());
+    panel->confirmButton->Click();   // it has only begun to appear
+    panel->confirmButton->Click();
+    panel->cancelButton->Click();
+    Run(0.5f);
+    EXPECT_EQ(answers, "yes hidden");
+    EXPECT_FALSE(panel->IsShow());
+    EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
+}
+
+TEST_F(FrontendTest, WhatOneQuestionLeftIsNoneOfTheNext) {
+    std::string answers;
+    Ref<ConfirmPanel> panel = ConfirmPanel::Ask({.content = "Forms.Back", .onCancel = [&] { answers += "old "; }});
+    Run(0.3f);
+    panel->confirmButton->Click();
+    Run(0.3f);
+    ConfirmPanel::Ask({.title = "Forms.Back", .content = "Forms.Back"});
+    EXPECT_TRUE(panel->titleLabel->object->IsActive());
+    Run(0.3f);
+    Press(Key::Escape);
+    Run(0.3f);
+    EXPECT_EQ(answers, "");
+    EXPECT_FALSE(panel->IsShow());
+
+    // Stored for those who set it themselves: only a confirmation runs it.
+    panel = Show<ConfirmPanel>();
+    panel->SetHideCallback([&] { answers += "bought "; }, true);
+    Press(Key::Escape);
+    Run(0.3f);
+    EXPECT_EQ(answers, "");
+}
+
+// --- Home menu
+
+TEST_F(FrontendTest, TheHomeMenuOffersWhatThereIs) {
+    Ref<HomePanel> home = Show<HomePanel>();
+    EXPECT_FALSE(IsOffered(home->continueGameButton));
+    EXPECT_EQ(home->firstSelectObject, Ref(home->newGameButton->object));
+    EXPECT_FALSE(home->privacyPolicyToggle->IsOn());
+    home->privacyPolicyToggle->SetOn(true);
+    EXPECT_TRUE(PrivacyPolicyPanel::PrivacyPolicyAgreed());
+
+    Press(Key::Escape);
+    Run(0.3f);
+    EXPECT_TRUE(UIManager::Instance()->IsPanelShow<ConfirmPanel>());
+    Press(Key::Escape);   // cancels, and doesn't ask again
+    Run(0.3f);
+    EXPECT_FALSE(UIManager::Instance()->IsPanelShow<ConfirmPanel>());
+    home->Close();
+    Run(0.3f);
+    home->object->Destroy();
+
+    std::string slot = GameSaveDataManager::GetSaveRootPathWithIndex(1);
+    ASSERT_TRUE(Files::MakeFolder(slot) && Files::Write(slot + "GameSaveData.sav", "{}"));
+    Frames(1);
+    home = Show<HomePanel>();
+    EXPECT_TRUE(IsOffered(home->continueGameButton));
+    EXPECT_EQ(home->firstSelectObject, Ref(home->continueGameButton->object));
+    EXPECT_TRUE(home->privacyPolicyToggle->IsOn());
+}
+
+// --- Pause menu
+
+TEST_F(FrontendTest, ThePauseMenuFitsTheScene) {
+    using BattleType = BossChallengeDataBase::BattleType;
+    struct Case {
+        const char* what;
+        SceneType scene;
+        int winPlot;
+        BattleType type;
+        bool isDaily;
+        const char* offered;
+    };
+    const Case cases[] = {
+        {"first battle", SceneType::BattleScene, 10, BattleType::Normal, false, "home "},
+        {"story battle", SceneType::BattleScene, 20, BattleType::Normal, false, "retry rest "},
+        {"boss rush", SceneType::BattleScene, 20, BattleType::BossRush, false, "rest "},
+        {"daily challenge", SceneType::BattleScene, 20, BattleType::Challenge, true, "rest "},
+        {"rest room", SceneType::RestScene, 20, BattleType::Normal, false, ""},
+        {"match", SceneType::PerformanceMatch, 20, BattleType::Normal, false, "rest "},
+    };
+    Ref<SceneObject> start = SceneObject::New("Start");
+    start->SetActive(false);   // tells the kind of scene, and begins nothing
+    SceneStartSetting::instance = start->Add<SceneStartSetting>();
+    Ref<EscMenu> menu;
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.what);
+        SceneStartSetting::instance->sceneType = c.scene;
+        BattleManager::nextWinPlotID = c.winPlot;
+        BattleManager::battleType = c.type;
+        BattleManager::isDailyChallengeBattle = c.isDaily;
+        menu = Show<EscMenu>();
+        std::string offered;
+        if (IsOffered(menu->retryBattleButton)) offered += "retry ";
+        if (IsOffered(menu->backToRestRoomButton)) offered += "rest ";
+        if (IsOffered(menu->backHomeButton)) offered += "home ";
+        EXPECT_EQ(offered, c.offered);
+        Press(Key::Escape);
+        Run(0.3f);
+        EXPECT_FALSE(menu->IsShow());
+    }
+    BattleManager::isDailyChallengeBattle = false;
+}
+
+TEST_F(FrontendTest, NothingMovesBehindThePauseMenu) {
+    Ref<EscMenu> menu = Show<EscMenu>();
+    Time::SetScale(1);   // a slow motion ends
+    double now = Time::Now();
+    ConfirmPanel::Ask({.content = "Forms.Back"});   // and a dialog, which gives the player back the controls
+    Run(0.3f);
+    Press(Key::Escape);
+    Run(0.3f);
+    EXPECT_TRUE(menu->IsShow());
+    EXPECT_EQ(Time::Now(), now);
+    EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled());
+    Press(Key::Escape);
+    Run(0.3f);
+    EXPECT_GT(Time::Now(), now);
+    EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
+}
+
+// --- Settings
+
+TEST_F(FrontendTest, SettingsTakeEffectAtOnceAndAreKept) {
+    ::Settings& settings = SettingManager::LiveSettings();
+    settings.language = "xx";   // of a later version
+    Ref<GameSettingsPanel> panel = Show<GameSettingsPanel>();
+    EXPECT_EQ(panel->languageSelector->Index(), 0);
+    EXPECT_EQ(settings.language.Value(), "xx") << "until the player chooses";
+    panel->BGMSlider->whole = false;
+    panel->BGMSlider->SetValue(55.9f);
+    EXPECT_EQ(settings.BGM.Value(), 55);
+    panel->languageSelector->SetIndex(1);
+    EXPECT_EQ(settings.language.Value(), L10NManager::instance->LanguageCodeList()[1]);
+    panel->qualityToggles[0]->SetOn(true);
+    EXPECT_EQ(settings.quality.Value(), 0);
+    EXPECT_EQ(panel->qualityDesc->Key(), "GameSettings.Quality.Desc.VeryLow");
+    panel->skipTutorial->SetOn(true);
+
+    // The defaults, after a question.
+    Press(Key::Y);
+    Run(0.3f);
+    Press(Key::Return);
+    Run(0.3f);
+    EXPECT_EQ(settings.BGM.Value(), 70);
+    EXPECT_EQ(panel->BGMSlider->Value(), 70);
+    EXPECT_FALSE(panel->skipTutorial->IsOn());
+    panel->SFXSlider->SetValue(35);
+    panel->Close();
+    std::string file;
+    Files::Read(Files::UserFolder() + "/settings.ini", file);
+    EXPECT_NE(file.find("BGM=70\nSFX=35\n"), std::string::npos) << file;
+}

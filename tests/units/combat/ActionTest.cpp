@@ -1,0 +1,67 @@
+#include "engine/animation/Animator.h"
+#include "tests/units/combat/CombatTest.h"
+#include "units/actions/ActionManagerBase.h"
+
+namespace {
+
+class ActionTest : public CombatTest {
+public:
+    ActionTest() {
+        Ref<SceneObject> body = SceneObject::New("Fighter");
+        animator = body->Add<Animator>();
+        animator->SetController("Fighter");
+        unit = body->Add<UnitBase>();
+        unit->ResetDefaultStatus(100, 10);
+        actions = unit->ActionManager();
+        actions->AddActionConfig("Slash").RegistEvent(0.5f, [this] { ++struck; });
+        // Never: the first one for a state counts.
+        actions->AddActionConfig("Slash").RegistEvent(0, [this] { struck += 100; });
+        Frames(2);
+    }
+
+    Ref<Animator> animator;
+    Ref<UnitBase> unit;
+    Ref<ActionManagerBase> actions;
+    int struck = 0;
+};
+
+}   // namespace
+
+TEST_F(ActionTest, BlowsFallOnceInEachVisit) {
+    for (int visit = 1; visit <= 2; ++visit) {
+        actions->TryPutAtkOrder();
+        Run(0.3f);
+        EXPECT_FALSE(unit->InvincibleState.IsActive());
+        Run(0.3f);
+        EXPECT_EQ(struck, visit);
+        EXPECT_TRUE(unit->InvincibleState.IsActive());   // from 0.4 to 0.8, unless the state is cut short
+        EXPECT_FALSE(animator->Bool("Ready") && visit == 1);
+        actions->OnHitAction();
+        Run(0.1f);
+        EXPECT_FALSE(unit->InvincibleState.IsActive());
+        EXPECT_TRUE(animator->Bool("Ready"));
+    }
+}
+
+TEST_F(ActionTest, WeaponsBiteForAMoment) {
+    struct Case {
+        AtkType type;
+        bool isCritical;
+        float seconds, speed;
+    };
+    for (const Case& one : {Case{AtkType::WeaponAtk, false, 0.08f, 0.025f},
+                            {AtkType::WeaponAtk, true, 0.1f, 0.01f},
+                            {AtkType::BulletAtk, false, 0, 1}}) {
+        UnitDamageInfo info;
+        info.Damage = 150;
+        info.AtkType = one.type;
+        info.IsCriDamage = one.isCritical;
+        actions->OnAttackOther(info);
+        float seconds = 0;
+        for (; animator->speed < 1 && seconds < 1; seconds += 0.02f) {
+            EXPECT_FLOAT_EQ(animator->speed, one.speed);
+            Frames(1);
+        }
+        EXPECT_NEAR(seconds, one.seconds, 0.001f);
+    }
+}
