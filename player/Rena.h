@@ -9,7 +9,7 @@ class Rena : public Component {
 public:
     static inline std::vector<Ref<Rena>> renaList;   // the player's, the nearest first
 
-    bool forceSetCriticalAttack = false;   // all hits of the drones are critical, as long as the first one says so
+    bool forceSetCriticalAttack = false;   // that of the first one counts for all
     static bool IsForcedCritical() { return !renaList.empty() && renaList.front()->forceSetCriticalAttack; }
 
     void OnEnable() override { renaList.push_back(this); }

@@ -1,4 +1,5 @@
-// A full fight without drawing: bullets in flight and small enemies after their target. It may take 2 ms a frame.
+// A full fight without drawing: bullets in flight and small enemies after their target. It may take 2 ms a
+// frame.
 #include "core/time/TimeManager.h"
 #include "engine/Engine.h"
 #include "engine/Pool.h"
@@ -46,7 +47,8 @@ void CombatFrame(benchmark::State& state) {
     target->ResetDefaultStatus(1000000, 10);
     Engine::RunFrame();
     for (int i = 0; i < enemies; ++i) {
-        Vec3 place = AngleAxis(static_cast<float>(i) * 137.5f, Up) * Forward * (8 + static_cast<float>(i % 12));
+        float distance = 8 + static_cast<float>(i % 12);
+        Vec3 place = AngleAxis(static_cast<float>(i) * 137.5f, Up) * Forward * distance;
         Ref<SceneObject> made = EnemyFactory::SpawnEnemy("ScrapRobot", place, -place);
         made->Get<EnemyBase>()->Revive(1);
         made->Get<EnemyBase>()->Spawn();
@@ -77,6 +79,6 @@ void CombatFrame(benchmark::State& state) {
     for (SceneObject* root : std::vector<SceneObject*>(Scenes::Active()->roots)) root->Destroy();
     Engine::RunFrame();
 }
-BENCHMARK(CombatFrame)->Args({0, 0})->Args({200, 0})->Args({0, 50})->Args({200, 50})->Unit(benchmark::kMillisecond);
+BENCHMARK(CombatFrame)->ArgsProduct({{0, 200}, {0, 50}})->Unit(benchmark::kMillisecond);
 
 }   // namespace

@@ -98,7 +98,9 @@ void GunBase::StartFire() {
 }
 
 Routine GunBase::Pass(float seconds) {
-    for (float timer = DeltaTime(); !Time::HasCome(timer, seconds); timer += DeltaTime()) co_await EndOfFrame();
+    for (float timer = DeltaTime(); !Time::HasCome(timer, seconds); timer += DeltaTime()) {
+        co_await EndOfFrame();
+    }
 }
 
 Routine GunBase::Burst() {

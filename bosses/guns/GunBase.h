@@ -21,10 +21,10 @@ struct GunAtkSet {
     std::string AtkFactorKey;   // of a numerical value that replaces the factor
 };
 
-// Fires bursts: a delay, a preparation, waves of bullets at even intervals, an end. All of it on the time group
-// of its owner.
+// Fires bursts: a delay, a preparation, waves of bullets at even intervals, an end. All of it on the time
+// group of its owner.
 //
-//     "GunBase": { "BulletType": "YardBolt", "ShootNumPerWave": 3, "WaveShootAngle": 40, "ShootInterval": 0.5 }
+//     "GunBase": { "bullet": "EnergyBolt", "perWave": 3, "spread": 40, "interval": 0.5 }
 class GunBase : public WeaponBase {
 public:
     // --- Damage. Without an override the bullet's own template counts.

@@ -36,7 +36,9 @@ void LauncherBase::Reset() {
     lockedTarget = nullptr;
 }
 
-void LauncherBase::NextLauncher() { luncherIndex = (luncherIndex + 1) % static_cast<int>(LuncherPositions.size()); }
+void LauncherBase::NextLauncher() {
+    luncherIndex = (luncherIndex + 1) % static_cast<int>(LuncherPositions.size());
+}
 
 Ref<UnitBase> LauncherBase::FindTarget() {
     Ref<UnitBase> owner = MasterUnit()->GetOwner();
@@ -85,7 +87,8 @@ void MissileLauncher_RainType::StartFire() {
 Ref<UnitBase> MissileLauncher_RainType::FindTarget() {
     Ref<UnitBase> owner = MasterUnit()->GetOwner();
     LimitUnitForceSet hostile(owner, LimitUnitForce::Enemy, true, false);
-    for (const auto& unit : UnitSelectTool::SelectAliveUnitInSphere(owner->Position(), SearchRadius, &hostile)) {
+    auto near = UnitSelectTool::SelectAliveUnitInSphere(owner->Position(), SearchRadius, &hostile);
+    for (const Ref<UnitBase>& unit : near) {
         if (unit->IsPlayerUnit()) return unit;
     }
     return LauncherBase::FindTarget();

@@ -84,7 +84,9 @@ void ActionManagerBase::TryPutMoveOrder(Ref<Animator> target, float moveAmount) 
     target->SetFloat(NameOf(ActionInputParameter::Move), moveAmount);
 }
 
-bool ActionManagerBase::HasInputDashOrder() { return UsedAnimator()->Bool(NameOf(ActionInputParameter::Dash)); }
+bool ActionManagerBase::HasInputDashOrder() {
+    return UsedAnimator()->Bool(NameOf(ActionInputParameter::Dash));
+}
 
 void ActionManagerBase::TryTurnToInputDirection() {
     if (Ref<PlayerUnit> player = MasterUnit()->Get<PlayerUnit>()) player->RoteToInputDirection();

@@ -75,8 +75,9 @@ void PlayerActionManager::ActionConfigInit() {
 
 Routine PlayerActionManager::XuanFengHuiZhuanAtk() {
     constexpr float Length = 2, Interval = 0.16f;   // scaled seconds
-    constexpr const char* EndingStates[] = {"Performance",    "Knocked",          "KnockedUp",   "Boss5_GetRope",
-                                            "J3_BillGunIdle", "J3_Lizard_Struggle", "SwordBuff304"};
+    constexpr const char* EndingStates[] = {
+        "Performance",    "Knocked",            "KnockedUp",    "Boss5_GetRope",
+        "J3_BillGunIdle", "J3_Lizard_Struggle", "SwordBuff304"};
     float next = 0;
     for (float timer = 0; !Time::HasCome(timer, Length); timer += Time::Delta()) {
         StateInfo state = UsedAnimator()->Current();
@@ -144,10 +145,11 @@ void PlayerActionManager::StrikeWithHeavySword(const std::string& hitBoxName) {
     Ref<AtkHelperObj> hitBox = GetAtkActionController()->FindAtkObjWithName(hitBoxName);
     if (!hitBox) return;
     if (!hitBox->AtkDamFactorKey.empty()) {
-        hitBox->AtkDamageFactor = GameConfig::GetNumericalConfigValue(hitBox->AtkDamFactorKey);
+        float factor = GameConfig::GetNumericalConfigValue(hitBox->AtkDamFactorKey);
         if (!BattleManager::instance || BattleManager::instance->CurrentBossIndex() != OwnBattle) {
-            hitBox->AtkDamageFactor *= GameConfig::GetNumericalConfigValue("PROP_IN_NONRELATIVE_BATTLE_DAM_PERCENT");
+            factor *= GameConfig::GetNumericalConfigValue("PROP_IN_NONRELATIVE_BATTLE_DAM_PERCENT");
         }
+        hitBox->AtkDamageFactor = factor;
     }
     hitBox->DoWork();
 }

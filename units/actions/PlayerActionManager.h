@@ -6,8 +6,9 @@
 class BulletBase;
 class GunBase;
 
-// The player's attacks are states of the player's animator. This says when the hit box of each of them starts,
-// answers the key events of the player's clips, and runs the two attacks that are more than one hit box.
+// The player's attacks are states of the player's animator. This says when the hit box of each of them
+// starts, answers the key events of the player's clips, and runs the two attacks that are more than one hit
+// box.
 class PlayerActionManager : public ActionManagerBase {
 public:
     Ref<GunBase> m_BillGun;
@@ -34,7 +35,8 @@ public:
     void KeyEvent_ShootBillGun();
 
 private:
-    void AddAttack(const char* state, float preTime, float endTime, float eventTime, std::function<void()> event);
+    void AddAttack(const char* state, float preTime, float endTime, float eventTime,
+                   std::function<void()> event);
     void AddAttack(const char* state, float preTime, float endTime, float eventTime, const char* hitBox);
     void StrikeWithHeavySword(const std::string& hitBox);
     void PutHatOnHead();

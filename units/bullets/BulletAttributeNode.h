@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
-// Speed, damage and critical chance of a bullet, with what skills and buffs add. Each node's maxima are its own
-// values and the maxima of all that hang below it.
+// Speed, damage and critical chance of a bullet, with what skills and buffs add. Each node's maxima are its
+// own values and the maxima of all that hang below it.
 class BulletAttributeNode {
 public:
     using Node = std::shared_ptr<BulletAttributeNode>;

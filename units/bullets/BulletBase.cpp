@@ -153,7 +153,9 @@ Routine BulletBase::RunAction() {
 
 // --- Flight
 
-void BulletBase::OnUpdate() { UpdateBullet(MasterUnit ? MasterUnit->TimeComponent()->DeltaTime() : Time::Delta()); }
+void BulletBase::OnUpdate() {
+    UpdateBullet(MasterUnit ? MasterUnit->TimeComponent()->DeltaTime() : Time::Delta());
+}
 
 void BulletBase::UpdateBullet(float deltaTime) {
     OnFollowTarget();

@@ -36,12 +36,13 @@ public:
 };
 
 // Everything that is shot or thrown. A bullet comes from a pool (BulletManager::CreateBullet), is set up, and
-// launched with SetIn. Then it flies by itself on its master's time, meets walls and units, dies, and goes back.
+// launched with SetIn. Then it flies by itself on its master's time, meets walls and units, dies, and goes
+// back.
 //
-// Kinds of bullet decide what a hit does: this class only ends their flight. They override the hooks at the end
-// and call these.
+// Kinds of bullet decide what a hit does: this class only ends their flight. They override the hooks at the
+// end and call these.
 //
-//     { "name": "YardBolt", "Bullet_SingleTarget": { "speed": 20, "lifeTime": 2, "damage": { "damage": 8 } },
+//     { "name": "Bolt", "Bullet_SingleTarget": { "speed": 20, "lifeTime": 2, "damage": { "damage": 8 } },
 //       "children": [{ "name": "Checker", "BulletCheckCollsionHelper": {},
 //                      "SphereCollider": { "radius": 0.25, "isTrigger": true } }] }
 class BulletBase : public DamagebleGameObj {

@@ -9,9 +9,9 @@ class BulletBase;
 
 // Brings bullets into the battle and takes them back. There is one in each battle scene.
 //
-//     Ref<BulletBase> bullet = BulletManager::CreateBullet("YardBolt", muzzle->Position(), muzzle->Rotation());
+//     Ref<BulletBase> bullet = BulletManager::CreateBullet("EnergyBolt", place, rotation);
 //     bullet->SetLifeTime(2).SetBaseSpeed(30);
-//     bullet->SetIn(unit, muzzle->Forward());
+//     bullet->SetIn(unit, direction);
 class BulletManager : public Component {
 public:
     static inline Ref<BulletManager> instance;

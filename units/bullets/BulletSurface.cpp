@@ -11,12 +11,13 @@ static bool IsSurface(const RayHit& hit) {
     return isSolid && !TagLayerConfig::IsLayer(object, TagLayerConfig::AirWallLayer);
 }
 
-void ShowSurfaceEffect(const BulletBase& bullet, const std::string& effect, LayerMask layers, bool looksDown) {
+void ShowSurfaceEffect(const BulletBase& bullet, const std::string& effect, LayerMask layers,
+                       bool looksDown) {
     if (effect.empty()) return;
-    Vec3 forward = bullet.object->Forward();
+    Vec3 place = bullet.Position(), forward = bullet.object->Forward();
     float step = bullet.GetLastStepMoveDistance();
-    std::vector<RayHit> hits = Physics::RaycastAll(bullet.Position() - forward * step, forward, 2 * step, layers);
-    if (hits.empty() && looksDown) hits = Physics::RaycastAll(bullet.Position(), -Up, Physics::Endless, layers);
+    std::vector<RayHit> hits = Physics::RaycastAll(place - forward * step, forward, 2 * step, layers);
+    if (hits.empty() && looksDown) hits = Physics::RaycastAll(place, -Up, Physics::Endless, layers);
     for (const RayHit& hit : hits) {
         if (!IsSurface(hit)) continue;
         if (Ref<EffectBase> made = EffectFactory::CreateEffect(effect)) {

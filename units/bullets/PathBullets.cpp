@@ -64,8 +64,8 @@ bool Bullet_DarkLaser::Bounce() {
     constexpr float OffTheWall = 0.1f;
     constexpr int RestingFrames = 2;
     Vec3 forward = object->Forward();
-    // On scaled time, whatever the master's is.
-    for (const RayHit& hit : Physics::RaycastAll(Position(), forward, Speed() * Time::Delta(), HitLayerMask)) {
+    float step = Speed() * Time::Delta();   // on scaled time, whatever the master's is
+    for (const RayHit& hit : Physics::RaycastAll(Position(), forward, step, HitLayerMask)) {
         if (hit.collider->object->Tag() != TagLayerConfig::ObstacleTag) continue;
         Sound::Post("SFX_Legacy_Tvoff", object);
         if (Ref<EffectBase> wave = EffectFactory::CreateEffect("ShockWave")) {

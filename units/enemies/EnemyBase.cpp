@@ -68,7 +68,8 @@ void EnemyBase::Spawn() {
 void EnemyBase::DeadAction() {
     UnitBase::DeadAction();
     if (!DeathEffectType.empty()) return;
-    if (Ref<EffectBase> blood = EffectFactory::CreateEffect("FX_Dead_Blood")) blood->SetToTarget(AttachPoints.Chest);
+    Ref<EffectBase> blood = EffectFactory::CreateEffect("FX_Dead_Blood");
+    if (blood) blood->SetToTarget(AttachPoints.Chest);
 }
 
 void EnemyBase::DeadOver() {

@@ -53,8 +53,9 @@ void AtkActionController::OnAtkHelperSelectStart(Ref<AtkHelperObj> triggerHelper
 static bool MeetsUnit(Ref<SceneObject> blade, Ref<UnitBase> target) {
     constexpr Vec3 HalfSize{5, 1, 0.2f};
     constexpr float Reach = 5;
-    for (const RayHit& hit : Physics::SweepBox(blade->Position(), HalfSize, blade->Rotation(), blade->Forward(),
-                                               Reach)) {
+    std::vector<RayHit> hits =
+        Physics::SweepBox(blade->Position(), HalfSize, blade->Rotation(), blade->Forward(), Reach);
+    for (const RayHit& hit : hits) {
         if (EngineExtensions::TryGetUnitFromCollider(hit.collider) == target) return true;
     }
     return false;
@@ -69,7 +70,8 @@ void AtkActionController::OnAtkHelperDamageTarget(Ref<AtkHelperObj> triggerHelpe
     info.damageName = triggerHelper->object->Name();
     info.SetBaseData(triggerHelper->DamageSet);
     if (triggerHelper->UseAtkDamageFacotr) {
-        int base = triggerHelper->FactorRefBossHpLevel ? GameConfig::CurrentBossLevelData().hp : status.AttackMax;
+        bool ofBoss = triggerHelper->FactorRefBossHpLevel;
+        int base = ofBoss ? GameConfig::CurrentBossLevelData().hp : status.AttackMax;
         info.CalculateTotalDamageUseFactor(base, triggerHelper->AtkDamageFactor);
     }
     info.SetUnits(target, MasterUnit);

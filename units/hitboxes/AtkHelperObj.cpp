@@ -156,8 +156,9 @@ void AtkHelperObj::EndWork() {
 
 void AtkHelperObj::CallDamageToTarget(Ref<UnitBase> target, const Vec3& hitPoint) {
     if (!selector->IsRunning()) return;
-    if (LimitIdBuffSet.IsVaildCondition() && target->IsContainsTimeIdBuff(LimitIdBuffSet.ConditionIdBuff)) return;
-    if (LimitIdBuffSet.IsVaild()) target->AddNewIdBuff(LimitIdBuffSet.ConfirmIdBuff, LimitIdBuffSet.LastTime);
+    const TimeIdBuffAtkObjSetting& limit = LimitIdBuffSet;
+    if (limit.IsVaildCondition() && target->IsContainsTimeIdBuff(limit.ConditionIdBuff)) return;
+    if (limit.IsVaild()) target->AddNewIdBuff(limit.ConfirmIdBuff, limit.LastTime);
     OnAtkHelperObjDamageTargetEvent(target, hitPoint);
     masterController->OnAtkHelperDamageTarget(this, target, uniqueDamageID, hitPoint);
     GiveHitFeedback(target);

@@ -17,9 +17,9 @@ class UnitSelector;
 // A hit box: one kind of blow, named by its object. The unit's AtkActionController starts it when the blow
 // falls; its selector, a child, then tells whom it meets and for how long.
 //
-//     { "name": "A1", "AtkHelperObj": { "DamageSet": { "AtkType": "WeaponAtk" } }, "children": [
-//         { "name": "Selector", "UnitSelector": { "IsConstSelector": true, "SelectLastTime": 0.1 },
-//           "BoxCollider": { "size": [3, 2, 3] }, "CollisionCheckHelper": {} }] }
+//     { "name": "A1", "AtkHelperObj": { "damage": { "attackType": "WeaponAtk" } }, "children": [
+//         { "name": "Selector", "BoxCollider": { "size": [3, 2, 3], "isTrigger": true }, "CollisionCheckHelper": {},
+//           "UnitSelector": { "isConstant": true, "time": 0.1, "limit": { "relations": ["Enemy"] } } }] }
 class AtkHelperObj : public Component {
 public:
     bool UseAtkDamageFacotr = true;   // of the unit's attack; otherwise DamageSet says the damage

@@ -28,7 +28,8 @@ UnitDamageInfo ExtraDamToTargetPart::ExtraProgressDamageInfo(UnitDamageInfo info
 
 UnitDamageInfo RenaForceCriticalDamageToTarget::ExtraProgressDamageInfo(UnitDamageInfo info) {
     Ref<UnitBase> owner = info.DamageSource ? info.DamageSource->Get<UnitBase>() : nullptr;
-    if (owner && owner->IsPlayerUnit() && !Rena::renaList.empty()) info.IsCriDamage = Rena::IsForcedCritical();
+    bool isOfPlayer = owner && owner->IsPlayerUnit();
+    if (isOfPlayer && !Rena::renaList.empty()) info.IsCriDamage = Rena::IsForcedCritical();
     return info;
 }
 

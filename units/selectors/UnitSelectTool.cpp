@@ -42,7 +42,8 @@ Ref<UnitBase> GetRandomUnitInSphere(const Vec3& oriPosition, float radius, const
     return RandomOf(SelectAliveUnitInSphere(oriPosition, radius, limits));
 }
 
-Ref<UnitBase> GetRandomBossUnitInSphere(const Vec3& oriPosition, float radius, const LimitUnitForceSet* limits) {
+Ref<UnitBase> GetRandomBossUnitInSphere(const Vec3& oriPosition, float radius,
+                                        const LimitUnitForceSet* limits) {
     std::vector<Ref<UnitBase>> units = SelectAliveUnitInSphere(oriPosition, radius, limits);
     std::erase_if(units, [](const Ref<UnitBase>& unit) { return !unit->IsBossUnit; });
     return RandomOf(units);

@@ -11,6 +11,7 @@ std::vector<Ref<UnitBase>> SelectAliveUnitInSphere(const Vec3& oriPosition, floa
 Ref<UnitBase> GetClosestUnitInSphere(const Vec3& oriPosition, float radius, const LimitUnitForceSet* limits,
                                      bool includeVictim);
 Ref<UnitBase> GetRandomUnitInSphere(const Vec3& oriPosition, float radius, const LimitUnitForceSet* limits);
-Ref<UnitBase> GetRandomBossUnitInSphere(const Vec3& oriPosition, float radius, const LimitUnitForceSet* limits);
+Ref<UnitBase> GetRandomBossUnitInSphere(const Vec3& oriPosition, float radius,
+                                        const LimitUnitForceSet* limits);
 
 }   // namespace UnitSelectTool

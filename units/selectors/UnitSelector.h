@@ -24,8 +24,8 @@ struct UnitSelectorRangeData {
     Vec3 Scale{1};
 };
 
-// Reports the units that touch its trigger colliders for as long as a run lasts. It stands on an object of its
-// own below the attacker, which is off between the runs.
+// Reports the units that touch its trigger colliders for as long as a run lasts. It stands on an object of
+// its own below the attacker, which is off between the runs.
 //
 // Hit boxes keep a constant one for all their blows. Skills make one from a template: it runs once and then
 // destroys itself. All its seconds are those of the master's time group.

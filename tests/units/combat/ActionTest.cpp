@@ -14,7 +14,8 @@ public:
         unit->ResetDefaultStatus(100, 10);
         actions = unit->ActionManager();
         actions->AddActionConfig("Slash").RegistEvent(0.5f, [this] { ++struck; });
-        actions->AddActionConfig("Slash").RegistEvent(0, [this] { struck += 100; });   // never: the first counts
+        // Never: the first one for a state counts.
+        actions->AddActionConfig("Slash").RegistEvent(0, [this] { struck += 100; });
         Frames(2);
     }
 

@@ -24,8 +24,8 @@ protected:
     Ref<UnitBase> Master() const;
 };
 
-// Gives the unit something from one moment of a state to another, and takes it back when the state is cut short.
-// The end may lie above 1 for a state that loops.
+// Gives the unit something from one moment of a state to another, and takes it back when the state is cut
+// short. The end may lie above 1 for a state that loops.
 //
 //     "Dodge": { ..., "InvincibleBehaviour": { "from": 0.2, "to": 0.6 } }
 class TempStateBehaviour : public UnitStateBehaviour {
