@@ -2,13 +2,29 @@
 
 #include "engine/Component.h"
 
+class Crowd;
+struct UnitDamageInfo;
+
 // The spectators of the arena and their mood.
 class AudienceManager : public Component {
 public:
     static inline Ref<AudienceManager> instance;   // of the present battle
 
     Ref<SceneObject> commentaryDesk;
+    Ref<Crowd> crowd;
+    Ref<SceneObject> fxRoot;   // what is set off after a victory
+
+    float exciteCount = 0;     // never below 0; all of the crowd cheers from 250 on
+    void ChangeExciteCount(float change);
+    void PlayAllFx();
+    void HideFxRoot();
 
     // Asks the desk for one of its comments, by the operation's name. Nobody speaks where there is no desk.
     static void Comment(const char* operation);
+
+    // A boss core is about to be hurt, or has fallen. Some ends are special: "_Fake", "_Dual".
+    void OnBossBeingDamaged(const UnitDamageInfo& /*info*/) {}
+    void OnBossDead(const std::string& /*specialCase*/) {}
+
+    void OnCreate() override { instance = this; }
 };

@@ -1,0 +1,3 @@
+#include "bosses/BossControllerBase.h"
+
+REGISTER_COMPONENT(BossControllerBase) {}

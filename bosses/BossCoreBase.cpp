@@ -1,0 +1,3 @@
+#include "bosses/BossCoreBase.h"
+
+REGISTER_COMPONENT(BossCoreBase) { Field("bossID", &BossCoreBase::bossID); }
