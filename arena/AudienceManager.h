@@ -2,6 +2,8 @@
 
 #include "engine/Component.h"
 
+struct UnitDamageInfo;
+
 // The spectators of the arena and their mood.
 class AudienceManager : public Component {
 public:
@@ -11,4 +13,8 @@ public:
 
     // Asks the desk for one of its comments, by the operation's name. Nobody speaks where there is no desk.
     static void Comment(const char* operation);
+
+    // A boss core is about to be hurt, or has fallen. Some ends are special: "_Fake", "_Dual".
+    void OnBossBeingDamaged(const UnitDamageInfo& /*info*/) {}
+    void OnBossDead(const std::string& /*specialCase*/) {}
 };
