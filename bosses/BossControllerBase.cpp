@@ -1,3 +1,159 @@
 #include "bosses/BossControllerBase.h"
 
-REGISTER_COMPONENT(BossControllerBase) {}
+#include "bosses/BossCoreBase.h"
+#include "engine/Log.h"
+#include "engine/animation/Animator.h"
+#include "engine/navigation/Agent.h"
+#include "engine/trees/BehaviourTree.h"
+#include "player/PlayerManager.h"
+
+#include <utility>
+
+REGISTER_COMPONENT(BossControllerBase) {
+    Field("animator", &BossControllerBase::BaseAnimator);
+    Operation("StartAI", &BossControllerBase::StartAI);
+    Operation("PauseAI", &BossControllerBase::PauseAI);
+    Operation("ResumeAI", &BossControllerBase::ResumeAI);
+    Operation("StopAI", &BossControllerBase::StopAI);
+    Operation("StopMove", &BossControllerBase::StopMove);
+    Operation("MoveToPosition", &BossControllerBase::MoveToPosition);
+    Operation("Rampage", &BossControllerBase::Rampage);
+    Operation("PlayRandomShow", &BossControllerBase::PlayRandomShow);
+    Operation("OnAnimationInToHit", &BossControllerBase::OnAnimationInToHit);
+    Operation("CheckAiActionBaseCondition", &BossControllerBase::CheckAiActionBaseCondition);
+}
+
+void BossControllerBase::OnCreate() {
+    tree = Get<BehaviourTree>();
+    ownAgent = Get<Agent>();
+    bossUnit = Get<BossCoreBase>();
+    if (!ownAgent || !bossUnit) {
+        Log::Error(Describe(), " needs an agent and a boss core beside it");
+        return;
+    }
+    ownAgent->speed = bossUnit->StatusData.MoveSpdData;
+    ownAgent->turns = false;
+}
+
+void BossControllerBase::OnStart() {
+    AutoSetPlayerAsTarget();
+    FreezeState.OnStateChangeEvent.Add(this, &BossControllerBase::OnFreezeChanged);
+}
+
+void BossControllerBase::OnUpdate() {
+    OnUpdateMoveAnimationState();
+    if (!FreezeState.IsActive()) return;
+    object->SetPosition(frozenPosition);
+    object->SetRotation(frozenRotation);
+}
+
+// --- The player
+
+void BossControllerBase::AutoSetPlayerAsTarget() {
+    if (PlayerManager::instance) TargetEnemy = PlayerManager::instance->PlayerUnit();
+    AutoSetPlayerVariable();
+}
+
+void BossControllerBase::AutoSetPlayerVariable() {
+    if (!tree || !PlayerManager::instance) return;
+    for (const char* name : {"player", "Player", "C02Robot"}) {
+        tree->SetVariable(name, PlayerManager::instance->PlayerObject());
+    }
+}
+
+// --- Fighting
+
+void BossControllerBase::StartAI() {
+    if (ownAgent) {
+        ownAgent->SetEnabled(true);
+        ownAgent->SetStopped(false);
+    }
+    if (tree) tree->SetEnabled(true);
+}
+
+void BossControllerBase::PauseAI() {
+    if (tree) tree->Pause();
+    if (ownAgent) ownAgent->SetStopped(true);
+}
+
+void BossControllerBase::ResumeAI() {
+    if (tree) tree->SetEnabled(true);
+    if (ownAgent) ownAgent->SetStopped(false);
+}
+
+void BossControllerBase::StopAI() {
+    if (tree) tree->Stop();
+    if (ownAgent && ownAgent->IsRunning() && !ownAgent->IsStopped()) StopMove();
+}
+
+void BossControllerBase::OnDead() {
+    StopAI();
+    StopMove();
+}
+
+UnitEventReturnInfo BossControllerBase::OnUnitDead() {
+    OnDead();
+    return {};
+}
+
+void BossControllerBase::Rampage() {
+    if (bossUnit) bossUnit->bossStatus = BossStatus::Rampage;
+    if (BaseAnimator) BaseAnimator->SetFloat("BossStatus", static_cast<float>(BossStatus::Rampage));
+}
+
+void BossControllerBase::SetFightState(BossFightState state) {
+    if (std::exchange(fightState, state) != state) OnBossFightStateChangeEvent(state);
+}
+
+void BossControllerBase::PlayRandomShow() { SetAnimatorTrigger("Show"); }
+
+void BossControllerBase::SetAnimatorBool(const char* name, bool value) {
+    if (BaseAnimator) BaseAnimator->SetBool(name, value);
+}
+
+void BossControllerBase::SetAnimatorTrigger(const char* name) {
+    if (BaseAnimator) BaseAnimator->SetTrigger(name);
+}
+
+// --- Walking
+
+void BossControllerBase::MoveToPosition(const Vec3& position) {
+    if (!ownAgent || !ownAgent->IsRunning()) return;
+    ownAgent->SetStopped(false);
+    ownAgent->SetDestination(position);
+}
+
+void BossControllerBase::StopMove() {
+    if (!ownAgent || !ownAgent->IsRunning()) return;
+    ownAgent->ClearPath();
+    ownAgent->SetStopped(true);
+}
+
+void BossControllerBase::OnUpdateMoveAnimationState() {
+    if (!ownAgent || !ownAgent->IsRunning() || !ownAgent->IsOnSurface()) return;
+    if (!ownAgent->HasPath()) {
+        if (std::exchange(isUnderWay, false)) SetAnimatorBool(AniMoving, false);
+        return;
+    }
+    isUnderWay = true;
+    float way = ownAgent->RemainingDistance();
+    bool isMoving = way > ownAgent->stoppingDistance;
+    SetAnimatorBool(AniMoving, isMoving);
+    if (isMoving || way <= 0) return;
+    ownAgent->ClearPath();
+    Log::Info(object->Name(), " Stop");
+}
+
+// --- Freezing
+
+void BossControllerBase::OnFreezeChanged(bool) {
+    bool isFrozen = FreezeState.IsActive();
+    if (isFrozen) {
+        frozenPosition = Position();
+        frozenRotation = object->Rotation();
+    }
+    for (const Ref<Animator>& animator : object->GetAllBelow<Animator>(Which::All)) {
+        animator->speed = isFrozen ? 0.0f : 1.0f;
+    }
+    OnFreezeStateChange(isFrozen);
+}

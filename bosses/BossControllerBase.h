@@ -1,11 +1,79 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Event.h"
+#include "units/BaseCountState.h"
+#include "units/UnitEvents.h"
 
-// Decides what a boss does. On the object of its core.
-class BossControllerBase : public Component {
+#include <string>
+
+class Agent;
+class Animator;
+class BehaviourTree;
+class BossCoreBase;
+class UnitBase;
+
+enum class BossFightState { Normal = 0, Mad = 1 };
+
+// The will of a boss, beside its BossCoreBase, BehaviourTree and Agent. The tree decides what to do; what it
+// can do are the operations of the controller, which set the animator going. Kinds of boss derive from it.
+class BossControllerBase : public Component, public IUnitEventOnDead {
 public:
-    virtual void StartAI() {}
-    virtual void PauseAI() {}
-    virtual void ResumeAI() {}
+    static constexpr const char* AniMoving = "Moving";
+
+    BaseCountState FreezeState;   // stands still, whatever happens to it
+    Event<BossFightState> OnBossFightStateChangeEvent;
+    Ref<Animator> BaseAnimator;
+    Ref<BossCoreBase> bossUnit;
+    Ref<UnitBase> TargetEnemy;
+
+    Ref<BehaviourTree> AIScript() const { return tree; }
+    Ref<Agent> agent() const { return ownAgent; }
+
+    // --- Fighting. A paused boss goes on where it was; a stopped one would begin anew.
+    virtual void StartAI();
+    virtual void PauseAI();
+    virtual void ResumeAI();
+    virtual void StopAI();
+    virtual void OnDead();
+    virtual void OnAnimationInToHit() {}   // its animator has begun to stagger
+    virtual void Rampage();
+    virtual BossFightState FightState() const { return fightState; }
+    virtual void SetFightState(BossFightState state);
+    bool CheckAiActionBaseCondition() const { return !FreezeState.IsActive(); }
+    void PlayRandomShow();
+
+    // --- Walking
+    virtual void MoveToPosition(const Vec3& position);
+    virtual void StopMove();
+    virtual void OnUpdateMoveAnimationState();
+
+    // --- The player, for the boss and for its tree
+    void AutoSetPlayerAsTarget();
+    void AutoSetPlayerVariable();
+
+    // --- Words from the tree
+    void ExcuteEvent(const std::string& eventName, Ref<SceneObject> target) { OnReceivedEvent(eventName, target); }
+    virtual void OnReceivedEvent(const std::string& /*eventName*/, Ref<SceneObject> /*target*/) {}
+
+    virtual void OnFreezeStateChange(bool /*getFreeze*/) {}
+
+    UnitEventReturnInfo OnUnitDead() override;
+    void OnCreate() override;
+    void OnStart() override;
+    void OnUpdate() override;
+
+protected:
+    void SetAnimatorBool(const char* name, bool value);
+    void SetAnimatorTrigger(const char* name);
+
+private:
+    void OnFreezeChanged(bool);
+
+    Ref<BehaviourTree> tree;
+    Ref<Agent> ownAgent;
+    BossFightState fightState = BossFightState::Normal;
+    bool isUnderWay = false;   // has had a path since it stopped
+    Vec3 frozenPosition{0};
+    Quat frozenRotation = NoRotation;
 };

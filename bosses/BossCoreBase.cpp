@@ -1,3 +1,77 @@
 #include "bosses/BossCoreBase.h"
 
-REGISTER_COMPONENT(BossCoreBase) { Field("bossID", &BossCoreBase::bossID); }
+#include "bosses/UnitPart.h"
+#include "core/config/TimeScaleKeyConfig.h"
+#include "core/util/EngineExtendAPI.h"
+#include "core/util/EngineExtensions.h"
+#include "engine/trees/BehaviourTree.h"
+#include "player/camera/CameraController.h"
+#include "ui/battlehud/BossStatusPanel.h"
+#include "ui/framework/UIManager.h"
+#include "units/addons/UnitStayTriggerBase.h"
+
+REGISTER_COMPONENT(BossCoreBase) {
+    Field("bossID", &BossCoreBase::bossID);
+    Field("surface", &BossCoreBase::BodyPhysicMaterial);
+}
+
+namespace {
+
+// The whole game runs slower for some real seconds.
+void SlowDown(const char* key, float scale, float seconds) {
+    EngineExtendAPI::ChangeEngineTimeScaleWithDuration(scale, seconds);
+    if (!TimeManager::instance) return;
+    EngineExtendAPI::ChangeTimeScaleWithDuration(TimeManager::instance->GlobalTimeGroup(), key, scale, seconds);
+}
+
+void LookCloser(int camera, Ref<SceneObject> at, float seconds) {
+    if (!CameraController::instance) return;
+    CameraController::instance->ZoomInCameraShortTime(camera, at, seconds);
+}
+
+bool IsByPlayer(const UnitDamageInfo& info) {
+    Ref<UnitBase> attacker = info.DamageSource ? info.DamageSource->GetOwner() : nullptr;
+    return attacker && attacker->IsPlayerUnit();
+}
+
+}   // namespace
+
+void BossCoreBase::OnStart() {
+    UnitCore::OnStart();
+    UpdatePartPhysicMat();
+    if (Ref<BossStatusPanel> panel = UIManager::Instance()->ShowUIForm<BossStatusPanel>()) {
+        panel->SetShowingUnit(this);
+    }
+    AddTimeComponent();
+}
+
+Ref<BehaviourTree> BossCoreBase::AIScript() {
+    if (!tree) tree = Get<BehaviourTree>();
+    return tree;
+}
+
+void BossCoreBase::UpdatePartPhysicMat() {
+    if (!BodyPhysicMaterial) return;
+    for (const Ref<Collider>& collider : object->GetAllBelow<Collider>()) {
+        if (collider->IsEnabled() && !collider->IsTrigger()) collider->material = *BodyPhysicMaterial;
+    }
+}
+
+bool BossCoreBase::CanStandOnHead() const {
+    return bool(object->GetBelow<UnitStayTriggerPlayerStandOnBossHead>());
+}
+
+void BossCoreBase::OnUnitPartDead(Ref<UnitPart> part) {
+    UnitCore::OnUnitPartDead(part);
+    if (!EngineExtensions::IsVisibleOn3DCamera(part->object) || part->SelfKilled) return;
+    if (!IsByPlayer(part->LastReceiveDamageInfo)) return;
+    SlowDown(TimeScaleKeyConfig::UNIT_PART_DESTROYED, 0.08f, 0.7f);
+    LookCloser(1, object, 0.1f);
+}
+
+void BossCoreBase::DeadAction() {
+    UnitCore::DeadAction();
+    if (!EngineExtensions::IsVisibleOn3DCamera(object)) return;
+    SlowDown(TimeScaleKeyConfig::UNIT_CORE_DEAD, 0.1f, 1);
+    LookCloser(0, object, 0.2f);
+}

@@ -1,9 +1,29 @@
 #pragma once
 
-#include "units/UnitBase.h"
+#include "bosses/UnitCore.h"
+#include "engine/physics/Collider.h"
 
-// The unit that has to fall for the boss to be beaten.
-class BossCoreBase : public UnitBase {
+#include <optional>
+
+class BehaviourTree;
+
+enum class BossStatus { Normal = 0, Rampage = 1 };
+
+// The core of a boss; its BossControllerBase and BehaviourTree stand beside it.
+class BossCoreBase : public UnitCore {
 public:
-    int bossID = -1;   // number of the boss's scene
+    BossStatus bossStatus = BossStatus::Normal;
+    std::optional<PhysicsMaterial> BodyPhysicMaterial;   // of all solid colliders
+    int bossID = -1;   // the number of its battle scene
+
+    Ref<BehaviourTree> AIScript();
+    void UpdatePartPhysicMat();
+    bool CanStandOnHead() const;   // there is a place for it
+
+    void OnUnitPartDead(Ref<UnitPart> part) override;
+    void DeadAction() override;
+    void OnStart() override;
+
+private:
+    Ref<BehaviourTree> tree;
 };

@@ -1,0 +1,14 @@
+#include "bosses/StunState.h"
+
+#include "skills/buffs/BuffMgrComponent.h"
+#include "skills/buffs/StateBuffs.h"
+#include "units/UnitBase.h"
+
+REGISTER_RECORD(StunState) {}
+
+void StunState::OnUpdate(const StateInfo&) {
+    if (!unit) unit = Master();
+    if (!unit || unit->BuffManager()->ContainsBuff<Buff_Stun>()) return;
+    animator->SetBool("_stuning", false);
+    if (unit->IsHitFlying()) unit->HitFlyDown();
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "bosses/BossCoreBase.h"
+
+// Fights without a bar for its hit points.
+class D1BossCore : public BossCoreBase {
+public:
+    void OnStart() override;
+};

@@ -1,0 +1,109 @@
+#include "bosses/BossControllerBase.h"
+#include "bosses/BossCoreBase.h"
+#include "bosses/DelaySetBossActive.h"
+#include "bosses/tasks/SendEventToBoss.h"
+#include "engine/animation/Animator.h"
+#include "engine/navigation/Agent.h"
+#include "engine/navigation/WalkableSurface.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/trees/BehaviourTree.h"
+#include "tests/units/UnitTest.h"
+
+namespace {
+
+class HearingBoss : public BossControllerBase {
+public:
+    std::vector<std::string> heard;
+    std::vector<bool> frozen;
+    void OnReceivedEvent(const std::string& eventName, Ref<SceneObject>) override { heard.push_back(eventName); }
+    void OnFreezeStateChange(bool getFreeze) override { frozen.push_back(getFreeze); }
+};
+REGISTER_COMPONENT(HearingBoss) {}
+
+class BossControllerTest : public UnitTest {
+public:
+    BossControllerTest() {
+        Ref<SceneObject> boss = SceneObject::New("Boss");
+        boss->SetActive(false);
+        boss->Add<Agent>();
+        boss->Add<BehaviourTree>()->SetEnabled(false);
+        boss->Add<BossCoreBase>()->StatusData.MoveSpdData = 6;
+        controller = boss->Add<HearingBoss>();
+        animator = SceneObject::New("Model", boss)->Add<Animator>();
+        boss->SetActive(true);
+        Frames(2);
+    }
+    // The ground under it.
+    void MakeSurface() {
+        Ref<SceneObject> ground = SceneObject::New("Ground");
+        ground->Add<BoxCollider>()->SetSize({20, 0.01f, 20});
+        ground->Add<WalkableSurface>()->size = {20, 4, 20};
+        Frames(2);
+    }
+    Ref<HearingBoss> controller;
+    Ref<Animator> animator;
+};
+
+}   // namespace
+
+TEST_F(BossControllerTest, AFrozenBossStaysUntilEverySourceHasLetGo) {
+    EXPECT_EQ(controller->agent()->speed, 6);
+    controller->object->SetPosition({1, 0, 2});
+    controller->FreezeState.SetState(true);
+    controller->FreezeState.SetState(true);
+    controller->object->SetPosition({9, 0, 9});
+    controller->FreezeState.SetState(false);
+    Frames(2);
+    EXPECT_EQ(controller->Position(), Vec3(1, 0, 2));
+    EXPECT_EQ(animator->speed, 0);
+    EXPECT_FALSE(controller->CheckAiActionBaseCondition());
+    controller->FreezeState.SetState(false);
+    EXPECT_EQ(animator->speed, 1);
+    EXPECT_EQ(controller->frozen, (std::vector<bool>{true, false}));
+}
+
+TEST_F(BossControllerTest, TheFightStateTellsOfChangesOnly) {
+    int changes = 0;
+    controller->OnBossFightStateChangeEvent.Add(controller, [&](BossFightState) { ++changes; });
+    controller->SetFightState(BossFightState::Normal);
+    controller->SetFightState(BossFightState::Mad);
+    controller->SetFightState(BossFightState::Mad);
+    EXPECT_EQ(changes, 1);
+}
+
+TEST_F(BossControllerTest, ItsDeathEndsTheWillOfTheBoss) {
+    MakeSurface();
+    controller->StartAI();
+    EXPECT_TRUE(controller->AIScript()->IsEnabled());
+    controller->MoveToPosition({5, 0, 0});
+    EXPECT_TRUE(controller->agent()->HasPath());
+    controller->bossUnit->KillSelf();
+    EXPECT_FALSE(controller->AIScript()->IsEnabled());
+    EXPECT_FALSE(controller->agent()->HasPath());
+    EXPECT_TRUE(controller->agent()->IsStopped());
+}
+
+TEST_F(BossControllerTest, TheTreeSendsWordsToWhateverBossThereIs) {
+    SendEventToBoss task;
+    task.object = SceneObject::New("Nobody").Get();
+    task.OnWake();
+    EXPECT_EQ(task.OnUpdate(), TreeStatus::Failure);
+    task.object = controller->object;
+    task.OnWake();
+    EXPECT_EQ(task.OnUpdate(), TreeStatus::Success);
+    EXPECT_EQ(controller->heard, (std::vector<std::string>{""}));
+}
+
+TEST_F(BossControllerTest, ABossMayBeWokenLater) {
+    for (bool active : {true, false}) {
+        Ref<DelaySetBossActive> delay = controller->object->Add<DelaySetBossActive>();
+        delay->delay = 0.5f;
+        delay->active = active;
+        Run(0.4f);
+        EXPECT_FALSE(controller->AIScript()->IsEnabled());
+        EXPECT_FALSE(controller->agent()->IsEnabled());
+        Run(0.2f);
+        EXPECT_EQ(controller->AIScript()->IsEnabled(), active);
+        EXPECT_EQ(controller->agent()->IsEnabled(), active);
+    }
+}

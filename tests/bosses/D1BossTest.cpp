@@ -1,0 +1,118 @@
+#include "bosses/UnitPart.h"
+#include "bosses/d1/D1BossActionMgrComponent.h"
+#include "bosses/d1/D1BossController.h"
+#include "bosses/d1/D1BossCore.h"
+#include "bosses/guns/GunBase.h"
+#include "core/time/TimeManager.h"
+#include "engine/Pool.h"
+#include "engine/navigation/Agent.h"
+#include "engine/physics/BoxCollider.h"
+#include "player/PlayerManager.h"
+#include "tests/support/EngineTest.h"
+#include "units/DamageManager.h"
+#include "units/bullets/BulletManager.h"
+#include "units/hitboxes/AtkHelperObj.h"
+
+#include <set>
+
+namespace {
+
+EngineSettings GameSettings() {
+    EngineSettings settings = TestSettings();
+    settings.assetFolder = "assets";
+    return settings;
+}
+
+class D1BossTest : public EngineTest {
+public:
+    D1BossTest() : EngineTest(GameSettings()) {}
+
+    static void MakeServices() {
+        MakeObject<TimeManager>("Time");
+        MakeObject<DamageManager>("Damage");
+        MakeObject<BulletManager>("Bullets");
+        for (const char* name : {"FX", "Bullet"}) {
+            Ref<SceneObject> object = SceneObject::New(name);
+            object->SetActive(false);
+            object->Add<Pool>()->poolName = name;
+            object->SetActive(true);
+        }
+    }
+    static Ref<D1BossController> MakeD1() {
+        if (!TimeManager::instance) MakeServices();
+        return Instantiate<D1BossController>("D1", Zero);
+    }
+};
+
+}   // namespace
+
+TEST_F(D1BossTest, DashesTwentyUnitsOrAsFarAsTheWallLetsIt) {
+    struct Case { float wall; float way; };
+    for (const Case& one : {Case{0, 20}, Case{15, 10}}) {
+        Ref<SceneObject> wall = SceneObject::New("Wall");
+        wall->SetActive(one.wall > 0);
+        wall->SetLayer(Layers::Number("AirWall"));
+        wall->Add<BoxCollider>()->SetSize({10, 10, 1});
+        wall->SetPosition({0, 0, one.wall + 0.5f});
+        Ref<D1BossController> boss = MakeD1();
+        Frames(2);
+        boss->UseDashJump();
+        Run(2.5f);
+        EXPECT_NEAR(boss->Position().z, one.way, 0.1f);
+        EXPECT_TRUE(boss->agent()->IsEnabled());
+        boss->object->Destroy();
+        wall->Destroy();
+        Frames(2);
+    }
+}
+
+TEST_F(D1BossTest, ANewTurnReplacesTheOldOne) {
+    Ref<D1BossController> boss = MakeD1();
+    Ref<SceneObject> target = SceneObject::New("Target");
+    target->SetPosition({10, 3, 0});
+    Frames(2);
+    boss->TurnToTargetPosition(target, 1);
+    Run(0.1f);
+    EXPECT_TRUE(boss->BaseAnimator->Bool("Turnning"));
+    boss->TurnToTargetPosition(target, 0.5f);
+    EXPECT_FALSE(boss->BaseAnimator->Bool("Turnning"));
+    Run(0.1f);
+    EXPECT_TRUE(boss->BaseAnimator->Bool("Turnning"));
+    Run(0.5f);
+    EXPECT_FALSE(boss->BaseAnimator->Bool("Turnning"));
+    EXPECT_NEAR(boss->object->Forward().x, 1, 0.01f);
+}
+
+TEST_F(D1BossTest, ShootsOnceMoreThanExtraShotsAndNotAtAllWithoutItsGun) {
+    Ref<D1BossController> boss = MakeD1();
+    Frames(2);
+    int bursts = 0;
+    Ref<D1BossActionMgrComponent> actions = boss->object->GetBelow<D1BossActionMgrComponent>();
+    actions->NormalEnergyShootGun->OnFireStarted.Add(actions, [&] { ++bursts; });
+    boss->UseEnergyGunNormalShoot(2);
+    Run(4);
+    EXPECT_EQ(bursts, 3);
+    EXPECT_TRUE(boss->IsEnergyGunWork());
+    boss->EnergyGunPart->KillSelf();
+    EXPECT_FALSE(boss->IsEnergyGunWork());
+    boss->UseEnergyGunNormalShoot(0);
+    Run(4);
+    EXPECT_EQ(bursts, 3);
+}
+
+// The whole of it: nobody defends himself, and the boss strikes in all its ways until he falls.
+TEST_F(D1BossTest, BringsDownWhoeverStandsStill) {
+    Scenes::Load("BossYard");
+    Frames(3);
+    Ref<UnitBase> player = PlayerManager::instance->PlayerUnit();
+    Ref<D1BossCore> boss = Scenes::FindByName("D1")->Get<D1BossCore>();
+    std::set<std::string> struck;
+    for (const Ref<AtkHelperObj>& blow : boss->object->GetAllBelow<AtkHelperObj>(Which::All)) {
+        blow->OnAtkHelperObjSelectedStartEvent.Add(blow, [&, blow] { struck.insert(blow->object->Name()); });
+    }
+    float seconds = 0;
+    for (; player->IsAlive() && seconds < 120; ++seconds) Run(1);
+    EXPECT_LT(seconds, 120);
+    EXPECT_GT(struck.size(), 2u);
+    EXPECT_TRUE(boss->IsAlive());
+}
