@@ -22,7 +22,7 @@
 #include <algorithm>
 
 REGISTER_COMPONENT(BattleManager) {
-    Order(-40);   // before units file themselves
+    Order(-60);   // before units file themselves
     Operation("Win", &BattleManager::Win);
     Operation("Lose", &BattleManager::Lose);
     Operation("SetBossAIActive", &BattleManager::SetBossAIActive);
