@@ -8,4 +8,7 @@ public:
     static inline Ref<AudienceManager> instance;   // of the present battle
 
     Ref<SceneObject> commentaryDesk;
+
+    // Asks the desk for one of its comments, by the operation's name. Nobody speaks where there is no desk.
+    static void Comment(const char* operation);
 };

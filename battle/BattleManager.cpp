@@ -5,6 +5,9 @@
 #include "core/config/records/BossChallengeDataBase.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "engine/Scenes.h"
+#include "units/UnitBase.h"
+
+#include <algorithm>
 
 REGISTER_COMPONENT(BattleManager) {}
 
@@ -30,3 +33,9 @@ BattleTempResourceManager& BattleManager::TempResourceManager() {
 bool BattleManager::IsNovice() { return bool(Scenes::Find<Battle0PlotController>()); }
 
 void BattleManager::StartBattle() {}
+
+void BattleManager::AddBossUnit(Ref<UnitBase> boss) {
+    if (std::ranges::find(BossUnitList, boss) == BossUnitList.end()) BossUnitList.push_back(boss);
+}
+void BattleManager::OnBossDead(Ref<UnitBase>) {}
+void BattleManager::OnPlayerDead() {}

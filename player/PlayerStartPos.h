@@ -2,8 +2,15 @@
 
 #include "engine/Component.h"
 
-// Where the player enters a scene.
+// Puts the player back where they stood before a battle. What is to be restored waits for the next scene with
+// this component.
 class PlayerStartPos : public Component {
 public:
-    static inline bool needSetPlayerPos = false;   // in the next scene
+    static inline Vec3 playerStartPos{0};
+    static inline Quat playerStartRot = NoRotation;
+    static inline bool needSetPlayerPos = false;
+
+    static void SetPlayerStartPos();   // before the battle is loaded
+
+    void OnStart() override;
 };

@@ -1,32 +1,191 @@
 #include "player/PlayerUnit.h"
 
-#include "core/util/CommonUtil.h"
+#include "arena/AudienceManager.h"
+#include "battle/BattleManager.h"
+#include "core/save/GameSaveData.h"
+#include "core/save/GameSaveDataManager.h"
+#include "core/startup/AchievementManager.h"
+#include "core/startup/SceneStartSetting.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
-#include "player/input/PlayerInputManager.h"
+#include "engine/physics/Collider.h"
+#include "player/PlayerManager.h"
+#include "props/PlayerThrowActionController.h"
+#include "skills/SkillManager.h"
+#include "skills/player/Action_Performance.h"
+#include "swordcasting/BackpackData.h"
+#include "ui/framework/UIManager.h"
+#include "units/actions/ActionManagerBase.h"
 
 REGISTER_COMPONENT(PlayerUnit) {
-    Field("speed", &PlayerUnit::speed);
-    Field("turnSpeed", &PlayerUnit::turnSpeed);
+    Field("headCollider", &PlayerUnit::headCollilder);
+    Field("billHat", &PlayerUnit::billHat);
+    Field("billHatBrown", &PlayerUnit::billHatBrown);
+    Field("billHatGreen", &PlayerUnit::billHatGreen);
+    Field("flyingHat", &PlayerUnit::hatPrefab);
+    Field("flyingHatBrown", &PlayerUnit::hatBrownPrefab);
+    Field("flyingHatGreen", &PlayerUnit::hatGreenPrefab);
+    Operation("RoteToInputDirection", &PlayerUnit::RoteToInputDirection);
+}
+
+Ref<PlayerUnit> PlayerUnit::Current() {
+    return PlayerManager::instance ? dynamic_cast<PlayerUnit*>(PlayerManager::instance->PlayerUnit().Get()) : nullptr;
+}
+
+// --- Life
+
+void PlayerUnit::OnCreate() {
+    UnitBase::OnCreate();
+    m_FaceDirection = object->Forward();
+    BackpackData::OnBuffItemAdded.Add(this, &PlayerUnit::OnBuffItemAdded);
 }
 
 void PlayerUnit::OnStart() {
-    body = Get<Body>();
-    animator = object->GetBelow<Animator>();
+    UnitBase::OnStart();
+    if (Ref<BaseUIForm> panel = UIManager::Instance()->GetUIForm("PlayerStatusPanel")) {
+        panel->Call("SetPlayer", {Value(Ref<Referable>(this))});
+    }
+    SkillManager::SetCurrentSkillManager(SkillManager());
+    AddChipSkills();
+    m_IsBattleScene = SceneStartSetting::instance && SceneStartSetting::instance->IsBattleScene();
+    IsPerfectState = true;
+    DamageTakenInTotal = LastingTimeWithoutDamage = 0;
+    _throwActionController = Get<PlayerThrowActionController>();
+    PlayerThrowActionState.OnStateChangeEvent.Add(this, &PlayerUnit::OnThrowStateChanged);
+    wholeCollider = Get<Collider>();
+}
+
+void PlayerUnit::OnThrowStateChanged(bool) {
+    if (!_throwActionController) return;
+    if (PlayerThrowActionState.IsActive()) {
+        _throwActionController->StartThrowAction();
+    } else {
+        _throwActionController->EndThorwAction();
+    }
+}
+
+void PlayerUnit::ResetToDefault() {
+    UnitBase::ResetToDefault();
+    object->SetPosition({0, 1, 0});
+    if (Animator()) Animator()->Play("Stand");
 }
 
 void PlayerUnit::OnUpdate() {
-    Vec3 direction{0};
-    if (PlayerInputManager::PlayerActionEnabled()) {
-        Vec2 stick = PlayerInputManager::GetAxis2D(InputConsts::Move_Horizontal, InputConsts::Move_Vertical);
-        direction = CommonUtil::GetCameraRelativeDirection(stick);
-        if (Length(direction) > 1) direction = Normalized(direction);
+    UpdateMoveControlOrder();
+    UnitBase::OnUpdate();
+    if (IsDead()) return;
+    RoteToMoveDirection();
+    if (Ref<ActionManagerBase> actions = ActionManager()) {
+        std::optional<bool> round = spin.Update(actions->object->Euler().y, !IsOnGround());
+        if (round) PlayerManager::TriggerPlayerEvent(PlayerEventType::RoteOneRound, *round);
     }
-    walk = direction * speed;
-    if (direction != Zero) {
-        object->SetRotation(TurnToward(object->Rotation(), LookRotation(direction), turnSpeed * Time::Delta()));
+    if (m_IsBattleScene) CountTimeWithoutDamage();
+    if (Position().y > AchievementManager::HIGHTEST_POSITION_Y) {
+        AchievementManager::CheckAndUnlockAchievement(AchievementManager::HIGHTEST,
+                                                      AchievementManager::AchievementType::Instant);
     }
-    animator->SetFloat("Speed", Length(direction));
 }
 
-void PlayerUnit::OnStep() { body->velocity = {walk.x, body->velocity.y, walk.z}; }
+void PlayerUnit::CountTimeWithoutDamage() {
+    constexpr float WorthAComment = 40;
+    LastingTimeWithoutDamage += Time::Delta();
+    if (!Time::HasCome(LastingTimeWithoutDamage, WorthAComment)) return;
+    LastingTimeWithoutDamage = 0;
+    AudienceManager::Comment("OnPlayerKeepFullHpComment");
+}
+
+// --- Numbers
+
+void PlayerUnit::InitStatus() {
+    UnitBase::InitStatus();
+    ApplyItemProperty();
+}
+
+// What the backpack holds counts in battles with the own sword. More of one item doesn't help more.
+void PlayerUnit::ApplyItemProperty() {
+    constexpr int ExtraAttack = 5;
+    constexpr float ExtraCriticalChance = 0.02f;
+    bool counts = SceneStartSetting::instance && SceneStartSetting::instance->IsBattleScene() &&
+                  !BattleManager::isDefaultSwordAndSkin;
+    auto has = [counts](int item) { return counts && BackpackData::Instance().HasItem(item); };
+    if (!extraItemPropertyNode) {
+        extraItemPropertyNode = std::make_shared<UnitAttributeNode>();
+        AddBuffNode(extraItemPropertyNode);
+    }
+    extraItemPropertyNode->Attack = has(BackpackData::AttackItem) ? ExtraAttack : 0;
+    extraItemPropertyNode->CriChance = has(BackpackData::CriticalItem) ? ExtraCriticalChance : 0;
+    UpdateBuffNodeData();
+}
+
+void PlayerUnit::OnMoveSpdChanged() {
+    if (statusBase.MoveSpd != 0 && Animator()) {
+        Animator()->SetFloat("MoveSpeedFactor", statusBase.MoveSpdMax / statusBase.MoveSpd);
+    }
+}
+
+bool PlayerUnit::IsMoving() {
+    constexpr float Slowest = 0.1f;
+    return Rigidbody() && Length(Rigidbody()->velocity) > Slowest;
+}
+
+// --- Skills
+
+bool PlayerUnit::HasBossItemSkill() {
+    return bool(SkillManager()->GetSkillWithSkillHotButton(SkillHotButton::Prop));
+}
+
+Ref<Action_Performance> PlayerUnit::action_Performance() {
+    if (!m_Action_Performance) m_Action_Performance = SkillManager()->FindSkill<Action_Performance>();
+    return m_Action_Performance;
+}
+
+// The skill classes that exist, by slot. They bear the names of their chips.
+static std::vector<const Type*> InstalledChipSkills() {
+    std::vector<const Type*> skills;
+    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
+    if (!save) return skills;
+    const OrderedMap<int, SkillChipType>& chips = save->GamePlotData.skillChipDic;
+    for (int slot : {0, 1, 2}) {
+        const SkillChipType* chip = chips.Find(slot);
+        if (!chip || *chip == SkillChipType::None) continue;
+        const Type* skill = Type::Find(Type::Of<SkillChipType>().EnumName(static_cast<int>(*chip)));
+        if (skill) skills.push_back(skill);
+    }
+    return skills;
+}
+
+void PlayerUnit::AddChipSkills() {
+    for (const Type* skill : InstalledChipSkills()) SkillManager()->AddSameSkill(*skill, false);
+}
+
+void PlayerUnit::ClearChipSkills() {
+    for (const Type* skill : InstalledChipSkills()) SkillManager()->RemoveSkill(*skill);
+}
+
+// --- After a win
+
+void PlayerUnit::StartCheckEndBattleCheerBehaviour() {
+    StartRoutine(CheckEndBattleCheerBehaviour(), "CheckEndBattleCheerBehaviour");
+}
+void PlayerUnit::StopCheckEndBattleCheerBehaviour() { StopRoutine("CheckEndBattleCheerBehaviour"); }
+
+// Near the stands the player cheers now and then.
+Routine PlayerUnit::CheckEndBattleCheerBehaviour() {
+    constexpr float StandsBegin = 15;   // units from the middle of the arena
+    constexpr float Cheering = 2.66f, Period = 8;
+    constexpr const char* Parameter = "EndBattleCheerIndex";
+    while (true) {
+        float rest = Period;
+        if (Length(Position()) > StandsBegin) {
+            Animator()->SetFloat(Parameter, static_cast<float>(Random::RangeTo(1, 3)));
+            co_await Seconds(Cheering);
+            rest -= Cheering;
+        } else {
+            Log::Info("未靠近看台");
+        }
+        Animator()->SetFloat(Parameter, 0);
+        co_await Seconds(rest);
+    }
+}

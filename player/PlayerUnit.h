@@ -1,22 +1,89 @@
 #pragma once
 
+#include "player/SpinDetector.h"
 #include "units/UnitBase.h"
 
-class Animator;
-class Body;
+class Action_Performance;
+class PlayerThrowActionController;
 
-// The fighter that the player moves. So far it walks.
+// The fighter that the player steers.
 class PlayerUnit : public UnitBase {
 public:
-    float speed = 5;        // units a second
-    float turnSpeed = 900;  // degrees a second
+    // That of the present scene; absent without one. PlayerManager knows it as a plain unit.
+    static Ref<PlayerUnit> Current();
 
+    // --- Set in data. The hats are shown while the player carries one; each has a template that flies off.
+    Ref<Collider> headCollilder;
+    Ref<SceneObject> billHat, billHatBrown, billHatGreen;
+    Ref<SceneObject> hatPrefab, hatBrownPrefab, hatGreenPrefab;
+
+    // --- What the score asks for. Seconds are scaled time.
+    bool IsPerfectState = true;           // has taken no damage in this battle
+    float DamageTakenInTotal = 0;
+    float LastingTimeWithoutDamage = 0;   // in battles
+
+    BaseCountState PlayerThrowActionState;   // aims a throw
+    Ref<PlayerThrowActionController> ThrowActionController() const { return _throwActionController; }
+
+    float MoveSpeed() const { return statusBase.MoveSpdMax; }
+    float TurnSpeed() const { return StatusData.TurnSpdData; }
+    bool IsMoving();
+    bool HasBossItemSkill();
+    Ref<Action_Performance> action_Performance();
+
+    // The skills of the chips that the save has installed.
+    void AddChipSkills();
+    void ClearChipSkills();
+    void StartCheckEndBattleCheerBehaviour();
+    void StopCheckEndBattleCheerBehaviour();
+
+    // --- Movement and facing
+    Vec2 inputAxis{0};   // of this frame: of length 1, or zero
+    void UpdateMoveControlOrder();
+    Vec3 GetCameraRelativeDirection() const;   // of the input
+    void TranslateInputToCameraRelativeMovement() { m_MoveDirection = GetCameraRelativeDirection(); }
+    void RoteToInputDirection();   // at once
+    void RoteToMoveDirection();    // a part of the way, each frame
+    void SetRoteActionListenerState(bool state);   // whether full turns are counted and reported
+    float totalRotateYInAir() const { return spin.TurnedInAir(); }
+
+    void UpdateMovement() override;
+    void CheckGroundStatus() override;
+    Tween FaceToTarget(Ref<SceneObject> target, float time) override;
+    Vec3 FacePosition(const Vec3& tarPos) override;
+    void SetToTransform(Ref<SceneObject> tar) override;
+    void FaceEulerAngle(const Vec3& dir) override;
+
+    // --- Struck, hurt, killed
+    void HitFlyBillHat(Ref<SceneObject> hat, Ref<SceneObject> flyingHat);
+    void Hit(const UnitDamageInfo& info) override;
+    void Damaged(const UnitDamageInfo& info) override;
+    void DeadAction() override;
+    void NoticeHitFly() override;
+
+    void InitStatus() override;
+    void OnMoveSpdChanged() override;
+    void ResetToDefault() override;
+    void OnCreate() override;
     void OnStart() override;
     void OnUpdate() override;
-    void OnStep() override;
 
 private:
-    Ref<Body> body;
-    Ref<Animator> animator;
-    Vec3 walk{0};
+    void ApplyItemProperty();
+    void OnBuffItemAdded(int) { ApplyItemProperty(); }
+    void OnThrowStateChanged(bool);
+    void CountTimeWithoutDamage();
+    Routine CheckEndBattleCheerBehaviour();
+    bool LoseHats();
+    Routine PassThroughOthers();
+
+    std::shared_ptr<UnitAttributeNode> extraItemPropertyNode;
+    bool m_IsBattleScene = false;
+    Ref<PlayerThrowActionController> _throwActionController;
+    Ref<Collider> wholeCollider;
+    Ref<Action_Performance> m_Action_Performance;
+
+    Vec3 m_MoveDirection{0};   // of the last physics step
+    Vec3 m_FaceDirection{0};   // to which it turns; zero: it stays as it is
+    SpinDetector spin;
 };

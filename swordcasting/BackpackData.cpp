@@ -64,6 +64,7 @@ int BackpackData::Add(const BackpackItemInfo& info, int count, bool callEvent, b
     bool isSkin = info.itemId / 10000 == 4;
     if (isSkin) GameSaveDataManager::Instance().UnlockSkinColor(info.itemId);
     if (callEvent) OnItemInfosChanged(content.itemInfos);
+    if (info.itemId == AttackItem || info.itemId == CriticalItem) OnBuffItemAdded(info.itemId);
     return added;
 }
 
@@ -71,7 +72,7 @@ void BackpackData::Remove(const BackpackItemInfo& info, int count, bool callEven
     auto* item = const_cast<BackpackItemInfo*>(Find(info.itemId));
     if (!item) return;
     item->count -= count;
-    std::erase_if(content.itemInfos, [](const BackpackItemInfo& held) { return held.count <= 0; });
+    if (item->count <= 0) content.itemInfos.erase(content.itemInfos.begin() + (item - content.itemInfos.data()));
     if (callEvent) OnItemInfosChanged(content.itemInfos);
 }
 

@@ -23,6 +23,9 @@ public:
     static inline Event<int> OnGoldChanged;   // with the new count
     static inline Event<int> OnVoucherChanged;
     static inline Event<const std::vector<BackpackItemInfo>&> OnItemInfosChanged;
+    static inline Event<int> OnBuffItemAdded;   // one that strengthens the player in battle
+
+    static constexpr int AttackItem = 5010, CriticalItem = 5011;
 
     int Gold() const { return content.gold; }
     void SetGold(int value);

@@ -2,28 +2,20 @@
 
 #include "engine/Event.h"
 
-// A flag that several can hold at once: it is on while more have set it than unset it.
+// A state that several sources may want at once. Each raises and lowers it in pairs; it is active while more
+// raises than lowers are outstanding.
 class BaseCountState {
 public:
-    Event<bool> OnStateChangeEvent;   // with whether it was forced
+    // When IsActive() has changed, with whether it was forced.
+    Event<bool> OnStateChangeEvent;
 
     bool IsActive() const { return count > 0; }
-    // By force it is on or off whatever the others say.
-    void SetState(bool setable, bool forceSet) {
-        if (forceSet) {
-            Change(setable ? 1 : -1, true);
-        } else {
-            Change(count + (setable ? 1 : -1), false);
-        }
-    }
-    void ClearState() { Change(0, true); }
+    int StateCount() const { return count; }
+
+    // Forced, it forgets all others: one raise is outstanding then, or one is owed.
+    void SetState(bool setable, bool forceSet = false);
+    void ClearState();
 
 private:
-    void Change(int value, bool isForced) {
-        bool wasActive = IsActive();
-        count = value;
-        if (IsActive() != wasActive) OnStateChangeEvent(isForced);
-    }
-
     int count = 0;
 };

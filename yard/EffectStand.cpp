@@ -1,7 +1,6 @@
 #include "yard/EffectStand.h"
 
-#include "engine/Pool.h"
-#include "engine/Timers.h"
+#include "player/effects/EffectFactory.h"
 
 REGISTER_COMPONENT(EffectStand) {
     Field("effect", &EffectStand::effect);
@@ -14,7 +13,5 @@ REGISTER_COMPONENT(EffectStand) {
 void EffectStand::OnStart() { CallLater("Show", first, life > 0 ? every : 0); }
 
 void EffectStand::Show() {
-    Ref<Pool> pool = Pool::Find("FX");
-    Ref<SceneObject> shown = pool ? pool->Spawn(effect, Position(), object->Rotation(), object) : nullptr;
-    if (shown && life > 0) Timers::After(life, [shown] { Pool::Return(shown); });
+    if (Ref<EffectBase> shown = EffectFactory::CreateEffect(effect)) shown->SetToTarget(object, true).SetLifeTime(life);
 }

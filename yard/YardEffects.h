@@ -6,7 +6,7 @@
 
 namespace YardEffects {
 
-// Shows an effect from the pool "FX" and gives it back after some scaled seconds.
+// Shows an effect for some scaled seconds.
 void Show(const std::string& name, const Vec3& place, float seconds = 1, Ref<SceneObject> parent = nullptr);
 
 }   // namespace YardEffects

@@ -24,7 +24,7 @@ public:
 
 class Fighter : public UnitBase {
 public:
-    float HpMax() const override { return 200; }
+    Fighter() { StatusData.HpData = 200; }
 };
 REGISTER_COMPONENT(Fighter) {}
 
@@ -110,9 +110,8 @@ TEST_F(HelpersTest, NumbersInDataFollowTheTablesAndTheUnit) {
     EXPECT_EQ(damage.GetUpdatedValue(), 7);
 
     SkillConditionFloat length{1, 3, "Skill_Somersault"};
-    player->object->Add<SkillManager>();
     EXPECT_EQ(length.GetValue(player), 1);
-    SceneObject::New("Skills", player->object)->Add<Skill_Somersault>();
+    player->SkillManager()->AddSkill<Skill_Somersault>(false);
     EXPECT_EQ(length.GetValue(player), 3);
     EXPECT_EQ(length.GetValue(), 1);
 }

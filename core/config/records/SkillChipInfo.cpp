@@ -2,11 +2,6 @@
 
 #include "engine/Type.h"
 
-REGISTER_ENUM(SkillType) {
-    Member("Active", SkillType::Active);
-    Member("Passive", SkillType::Passive);
-}
-
 REGISTER_ENUM(SkillChipType) {
     Member("None", SkillChipType::None);
     Member("Skill_JiFengYiShan", SkillChipType::Skill_JiFengYiShan);

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <string>
+#include "skills/SkillTypes.h"
 
-enum class SkillType { Active = 0, Passive = 1 };
+#include <string>
 
 // The chips that the player can install, named after their skills. Passive ones have numbers above 100.
 enum class SkillChipType {

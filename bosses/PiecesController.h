@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/Component.h"
+
+#include <string>
+
+class Body;
+
+// Pieces that break off a boss: hidden below it until they fly apart.
+class PiecesController : public Component {
+public:
+    std::string breakAudio;
+
+    virtual void Explode(float destroyDelay);   // the delay is for other kinds of pieces
+
+    void OnStart() override;
+
+private:
+    std::vector<Ref<Body>> pieces;
+};

@@ -1,0 +1,3 @@
+#include "player/Rena.h"
+
+REGISTER_COMPONENT(Rena) {}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/Component.h"
+
+#include <vector>
+
+// A drone that flies behind the player.
+class Rena : public Component {
+public:
+    static inline std::vector<Ref<Rena>> renaList;   // the player's, the nearest first
+
+    bool forceSetCriticalAttack = false;   // that of the first one counts for all
+    static bool IsForcedCritical() { return !renaList.empty() && renaList.front()->forceSetCriticalAttack; }
+
+    void OnEnable() override { renaList.push_back(this); }
+    void OnDisable() override { std::erase(renaList, Ref<Rena>(this)); }
+};

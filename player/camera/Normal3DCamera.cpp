@@ -1,0 +1,65 @@
+#include "player/camera/Normal3DCamera.h"
+
+#include "battle/BattleManager.h"
+#include "core/util/CommonUtil.h"
+#include "engine/cameras/VirtualCamera.h"
+#include "engine/cameras/bodies/FramingBody.h"
+#include "player/PlayerManager.h"
+
+#include <limits>
+
+REGISTER_COMPONENT(Normal3DCamera) {
+    Field("m_MaxRotation", &Normal3DCamera::m_MaxRotation);
+    Field("m_Rate", &Normal3DCamera::m_Rate);
+    Field("m_vcDamp", &Normal3DCamera::m_vcDamp);
+    Operation("SetMaxRotation", &Normal3DCamera::SetMaxRotation);
+    Operation("SetFollowDamping", &Normal3DCamera::SetFollowDamping);
+    Operation("ChangeFollowDampingWithDuration", &Normal3DCamera::ChangeFollowDampingWithDuration);
+}
+
+void Normal3DCamera::OnStart() {
+    body = ControlCm->Get<FramingBody>();
+    is_framing = bool(body);
+    if (!body) body = ControlCm->Get<CameraBody>();
+    if (body) m_DefaultDamping = body->damping;
+    StartRoutine(FindBosses());
+}
+
+// All of them are there by the end of the first frame; later ones don't count.
+Routine Normal3DCamera::FindBosses() {
+    if (PlayerManager::instance && PlayerManager::instance->PlayerUnit()) {
+        m_PlayerTrans = PlayerManager::instance->PlayerUnit()->object;
+    }
+    co_await EndOfFrame();
+    if (!BattleManager::instance) co_return;
+    for (const Ref<UnitBase>& boss : BattleManager::instance->BossUnitList) {
+        if (!boss) continue;
+        m_BossTransArr.push_back(boss->object);
+        if (boss->UnitNameKey == "Unit.Enemy.7.Name") m_MaxRotation = 80;
+        if (boss->UnitNameKey == "Unit.Enemy.11.Name") m_MaxRotation = 50;
+    }
+}
+
+void Normal3DCamera::OnUpdate() {
+    if (!m_BossTransArr.empty() && is_framing) ChangeVirtualCamRotation(m_Rate, m_vcDamp);
+}
+
+void Normal3DCamera::ChangeVirtualCamRotation(float vc_rate, float vc_damp) {
+    constexpr float nearBy = 5, largestDrop = 28, yaw = 45;
+    if (!m_PlayerTrans) return;
+    float distance = std::numeric_limits<float>::max();
+    for (const Ref<SceneObject>& boss : m_BossTransArr) {
+        if (boss) distance = std::min(distance, Distance(m_PlayerTrans->Position(), boss->Position()));
+    }
+    float drop = distance > nearBy ? std::min((distance - nearBy) * vc_rate, largestDrop) : 0;
+    object->SetRotation(Nlerp(object->Rotation(), FromEuler({m_MaxRotation - drop, yaw, 0}), vc_damp));
+}
+
+void Normal3DCamera::SetFollowDamping(Vec3 damping) {
+    if (body) body->damping = damping;
+}
+
+void Normal3DCamera::ChangeFollowDampingWithDuration(float newDamp, float duration) {
+    SetFollowDamping(Vec3(newDamp));
+    StartRoutine(CommonUtil::DelayDoAction(duration, [this] { SetFollowDamping(m_DefaultDamping); }));
+}

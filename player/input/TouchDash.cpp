@@ -1,0 +1,75 @@
+// The dash stick: held, it shows where the dash will go; let go, the player dashes there.
+#include "core/util/CommonUtil.h"
+#include "engine/Templates.h"
+#include "engine/ui/drawing/Image.h"
+#include "player/PlayerManager.h"
+#include "player/input/PlayerInputManager.h"
+#include "player/input/TouchControllerManager.h"
+#include "skills/SkillManager.h"
+#include "skills/player/Action_Dash.h"
+
+static Ref<UnitBase> Player() { return PlayerManager::instance ? PlayerManager::instance->PlayerUnit() : nullptr; }
+
+// Any pull counts in full.
+static Vec3 WorldDirection(const Vec2& pull) {
+    Vec3 flat = Normalized({pull.x, 0, pull.y});
+    return CommonUtil::GetCameraRelativeDirection({flat.x, flat.z});
+}
+
+Ref<Action_Dash> TouchControllerManager::actionDash() {
+    if (!m_ActionDash && Player()) m_ActionDash = Player()->SkillManager()->FindSkill<Action_Dash>();
+    return m_ActionDash;
+}
+
+void TouchControllerManager::OnUpdate() {
+    if (!actionDash()) return;
+    if (m_DashButtonCooldownImage) m_DashButtonCooldownImage->SetFill(Clamp01(m_ActionDash->GetRemainCdPercent()));
+    if (m_DashDirectionHint) m_DashDirectionHint->SetPosition(m_ActionDash->MasterUnit()->Position() + Up * 0.1f);
+}
+
+void TouchControllerManager::OnDashStateChanged(ControlState state) {
+    ControlState previous = std::exchange(m_PreviousDashTouchInteractionState, state);
+    if (state == ControlState::Pressed) {
+        m_UpdateDashDirection = true;
+        m_DashDirection = {0, 0};
+        return;
+    }
+    bool isReleased = previous == ControlState::Pressed && state != ControlState::Disabled;
+    if (!isReleased || !actionDash() || m_ActionDash->GetRemainCdPercent() != 0) return;
+    m_UpdateDashDirection = false;
+    ShowDashDirection(false);
+    CastDash();
+}
+
+void TouchControllerManager::CastDash() {
+    if (m_DashDirection == Vec2(0)) {
+        // A tap is the plain dash button, down for one frame.
+        Input::SetVirtualButton(InputConsts::Dodge, true);
+        Timers::AfterFrames(1, [] { Input::SetVirtualButton(InputConsts::Dodge, false); });
+        return;
+    }
+    Ref<UnitBase> player = Player();
+    player->FacePosition(player->Position() + WorldDirection(m_DashDirection));
+    // The dash would turn the player to where the other stick points.
+    player->ForbidTurnToDashDirState.SetState(true);
+    m_ActionDash->forceCasted = true;
+    Timers::AfterFrames(0, [player] {
+        if (player) player->ForbidTurnToDashDirState.SetState(false);
+    });
+}
+
+void TouchControllerManager::OnDashMoved(const Vec2& value) {
+    if (!m_UpdateDashDirection || !actionDash()) return;
+    if (m_ActionDash->GetRemainCdPercent() == 0) ShowDashDirection(true);
+    m_DashDirection = value;
+    if (m_DashDirectionHint) m_DashDirectionHint->SetForward(WorldDirection(value));
+}
+
+void TouchControllerManager::ShowDashDirection(bool show) {
+    if (!m_DashDirectionHint) {
+        if (!show) return;
+        m_DashDirectionHint = Instantiate("UIItems/DirectionHint");
+        if (!m_DashDirectionHint) return;
+    }
+    m_DashDirectionHint->SetActive(show);
+}

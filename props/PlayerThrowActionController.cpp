@@ -1,0 +1,3 @@
+#include "props/PlayerThrowActionController.h"
+
+REGISTER_COMPONENT(PlayerThrowActionController) {}

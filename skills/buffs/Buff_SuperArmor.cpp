@@ -1,0 +1,27 @@
+#include "skills/buffs/Buff_SuperArmor.h"
+
+#include "units/UnitBase.h"
+
+#include <limits>
+
+REGISTER_COMPONENT(Buff_SuperArmor) {}
+
+Buff_SuperArmor::Buff_SuperArmor() {
+    Set("霸体", BuffFactor::AttributeUp, BuffReAttachType::CompareTimeRefreshTime,
+        std::numeric_limits<float>::max());
+}
+
+void Buff_SuperArmor::Fill(UnitAttributeNode& node) {
+    node.Defend = defendIncrease;
+    node.HitDefend = hitDefendIncrease;
+}
+
+void Buff_SuperArmor::OnDoEffect() {
+    AttributeBuff::OnDoEffect();
+    Unit().hasSuperArmor = true;
+}
+
+void Buff_SuperArmor::OnRemove() {
+    AttributeBuff::OnRemove();
+    Unit().hasSuperArmor = false;
+}

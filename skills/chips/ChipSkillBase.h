@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/config/records/SkillChipInfo.h"
+#include "skills/SkillBase.h"
+
+// Base of the skills that come with a chip. Each is named after its chip.
+class ChipSkillBase : public SkillBase {
+public:
+    SkillChipType skillChipType = SkillChipType::None;
+
+    const SkillChipInfo& ChipInfo() const;   // an empty one when the table lacks the chip
+    std::string GetName() override;
+    std::string GetDescription() override;
+
+    void OnCreate() override;
+};

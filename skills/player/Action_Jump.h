@@ -1,0 +1,23 @@
+#pragma once
+
+#include "skills/SkillBase.h"
+
+// Rises steadily for a moment, however long the button is held.
+class Action_Jump : public SkillBase {
+public:
+    std::vector<Ref<SceneObject>> jumpFxs;
+    bool canJumpTwice = false;
+    float maxJumpTime = 0.32f;   // seconds of the unit's own time
+
+    Action_Jump();
+    void OnStartEffect() override;
+    void OnUpdate() override;
+    void DoJump();
+    void SetFXActive(bool isActive);
+
+private:
+    int currentJumpCount = 0;   // since the unit stood on the ground
+    bool isRising = false;
+    float riseTimer = 0;
+    float riseSpeed = 0;
+};

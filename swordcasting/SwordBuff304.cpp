@@ -1,0 +1,3 @@
+#include "swordcasting/SwordBuff304.h"
+
+REGISTER_COMPONENT(SwordBuff304) {}

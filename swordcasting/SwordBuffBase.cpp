@@ -1,0 +1,3 @@
+#include "swordcasting/SwordBuffBase.h"
+
+REGISTER_COMPONENT(SwordBuffBase) {}

@@ -1,0 +1,125 @@
+#include "player/camera/CameraController.h"
+
+#include "battle/BattleManager.h"
+#include "engine/cameras/CameraBrain.h"
+#include "engine/cameras/CameraNoise.h"
+#include "engine/cameras/TargetGroup.h"
+#include "engine/cameras/VirtualCamera.h"
+#include "engine/navigation/Agent.h"
+#include "player/PlayerManager.h"
+#include "player/camera/Normal3DCamera.h"
+#include "player/camera/TargetGroupSet.h"
+#include "player/camera/TpsCamera.h"
+#include "tests/engine/physics/PhysicsTest.h"
+
+namespace {
+
+// The game's own rig with a player.
+class CameraRigTest : public PhysicsTest {
+public:
+    CameraRigTest() {
+        MakeObject<PlayerManager>();
+        player = SceneObject::New("Player");
+        player->SetTag("Player");
+        player->Add<UnitBase>();
+    }
+    void Build() {
+        Instantiate("CameraRig");
+        rig = CameraController::instance;
+        Frames(2);
+    }
+    float Amplitude() const { return rig->NormalCamera->ControlCm->Get<CameraNoise>()->amplitude; }
+    static Ref<UnitBase> MakeBoss(const Vec3& position) {
+        Ref<UnitBase> boss = MakeObject<UnitBase>("Boss");
+        boss->object->SetPosition(position);
+        BattleManager::instance->BossUnitList.push_back(boss);
+        return boss;
+    }
+
+    Ref<SceneObject> player;
+    Ref<CameraController> rig;
+};
+
+}   // namespace
+
+TEST_F(CameraRigTest, AWeakerShakeWaitsForTheStrongerOne) {
+    Build();
+    rig->DoShake(0.5f, 0.2f);
+    Frames(2);
+    EXPECT_FLOAT_EQ(Amplitude(), 1.5f);
+    rig->DoShake(0.3f, 0.2f);
+    Frames(2);
+    EXPECT_FLOAT_EQ(Amplitude(), 1.5f);
+    rig->DoShake(0.3f, 0.2f, 5, true);
+    Frames(2);
+    EXPECT_FLOAT_EQ(Amplitude(), 0.9f);
+    Run(0.5f);
+    EXPECT_EQ(Amplitude(), 0);
+    rig->DoShake(0.01f);
+    Frames(2);
+    EXPECT_FLOAT_EQ(Amplitude(), 0.03f);
+}
+
+TEST_F(CameraRigTest, OneCameraTakesOverFromTheOther) {
+    Build();
+    Ref<VirtualCamera> normal = rig->NormalCamera->ControlCm, aiming = rig->TpsCamera->ControlCm;
+    EXPECT_EQ(rig->CurrentVirtualCam(), normal);
+    rig->ChangeCameraType();
+    Frames(1);
+    EXPECT_EQ(rig->CurrentVirtualCam(), aiming);
+    EXPECT_FALSE(normal->IsEnabled());
+    rig->ResetToNormal();
+    rig->ZoomInCameraShortTime(0, player, 0.5f);
+    Frames(2);
+    EXPECT_EQ(rig->CurrentVirtualCam(), rig->CloseUpCameras[0]);
+    Run(0.6f);
+    EXPECT_EQ(rig->CurrentVirtualCam(), normal);
+}
+
+TEST_F(CameraRigTest, BlendTimesComeBackAfterOverridesInARow) {
+    Build();
+    Ref<CameraBrain> brain = rig->Get<CameraBrain>();
+    float usual = brain->defaultBlend, closeUp = brain->FindBlend("CM Normal", "CM Closeup1")->seconds;
+    rig->TempSetBlendWhenSwitchCamera(1, [this] { rig->TempSetBlendWhenSwitchCamera(2); });
+    Run(1.5f);
+    EXPECT_EQ(brain->defaultBlend, 2);
+    Run(2);
+    EXPECT_EQ(brain->defaultBlend, usual);
+    EXPECT_EQ(brain->FindBlend("CM Normal", "CM Closeup1")->seconds, closeUp);
+}
+
+TEST_F(CameraRigTest, TheFartherTheNearestBossTheFlatterTheView) {
+    MakeObject<BattleManager>();
+    Ref<UnitBase> boss = MakeBoss({0, 0, 4});
+    MakeBoss({0, 0, 60});
+    Build();
+    for (auto [distance, pitch] : {std::pair(4.0f, 60.0f), {10.0f, 55.5f}, {50.0f, 32.0f}}) {
+        boss->object->SetPosition({0, 0, distance});
+        Frames(500);
+        EXPECT_NEAR(rig->NormalCamera->object->Euler().x, pitch, 0.1f) << distance;
+        EXPECT_NEAR(rig->NormalCamera->object->Euler().y, 45, 0.1f);
+    }
+}
+
+TEST_F(CameraRigTest, TheGroupMakesRoomForTheLargestBoss) {
+    Ref<TargetGroupSet> set = MakeObject<TargetGroupSet>("Group");
+    Ref<TargetGroup> group = set->object->Add<TargetGroup>();
+    Frames(2);
+    group->members.clear();
+    Ref<SceneObject> boss = SceneObject::New("Boss"), part = SceneObject::New("Part");
+    Ref<Agent> agent = boss->Add<Agent>();
+    agent->SetEnabled(false);
+    agent->radius = 4;
+    set->AddNewUnit(player);
+    set->AddNewUnit(std::vector{boss, part});
+    ASSERT_EQ(group->members.size(), 3u);
+    EXPECT_FLOAT_EQ(group->members[0].radius, 5.7f);
+    EXPECT_EQ(group->members[0].weight, 2);
+    EXPECT_FLOAT_EQ(group->members[1].radius, 5.2f);
+    EXPECT_EQ(group->members[2].radius, 2);
+    for (int i = 0; i < 2; ++i) {   // the second time it is a stranger
+        set->RemoveUnit(boss);
+        EXPECT_EQ(group->members.size(), 2u);
+        EXPECT_EQ(group->members[0].radius, 3);
+    }
+}

@@ -1,0 +1,123 @@
+#include "tests/units/UnitTest.h"
+
+#include "battle/BattleManager.h"
+#include "core/config/GameConfig.h"
+#include "core/config/records/BossLevelData.h"
+#include "engine/graphics/models/MeshRenderer.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/ui/controls/Slider.h"
+#include "units/CollisionCheckHelper.h"
+#include "units/addons/BossLevelStatusSet.h"
+#include "units/addons/ResetUnitDefaultData.h"
+#include "units/addons/UnitHpSlider.h"
+#include "units/addons/UnitStayTriggerBase.h"
+#include "units/flash/UnitAction_ChangeGroupRendererColor.h"
+#include "units/models/ModelAttachSet.h"
+#include "units/models/UnitExtraModel.h"
+
+namespace {
+
+class UnitAddOnTest : public UnitTest {};
+
+class AnybodyStays : public UnitStayTriggerBase {
+public:
+    int acted = 0, left = 0;
+    bool UnitTriggerCondition(Ref<UnitBase> unit) override { return unit->IsAlive(); }
+    void OnTriggerAction(Ref<UnitBase>) override { ++acted; }
+    void OnExit(Ref<UnitBase>) override { ++left; }
+};
+REGISTER_COMPONENT(AnybodyStays) {}
+
+}   // namespace
+
+TEST_F(UnitAddOnTest, WhoStaysLongEnoughActsInEveryStepFromThenOn) {
+    Ref<SceneObject> area = SceneObject::New("Area");
+    area->SetActive(false);
+    area->Add<BoxCollider>()->SetTrigger(true);
+    area->Add<CollisionCheckHelper>();
+    Ref<AnybodyStays> trigger = area->Add<AnybodyStays>();
+    trigger->TriggerEventOnTime = 0.2f;
+    area->SetActive(true);
+    Ref<UnitBase> unit = MakeUnit("Unit");
+    unit->object->Add<BoxCollider>();
+    Run(0.18f);
+    EXPECT_EQ(trigger->acted, 0);
+    Run(0.2f);
+    int acted = trigger->acted;
+    EXPECT_GT(acted, 3);
+    Frames(5);
+    EXPECT_EQ(trigger->acted, acted + 5);
+    unit->object->SetPosition({5, 0, 0});
+    Frames(3);
+    EXPECT_EQ(trigger->left, 1);
+    EXPECT_TRUE(trigger->InRangeUnitList.empty());
+}
+
+TEST_F(UnitAddOnTest, ABossAndItsPartsFollowTheChosenLevel) {
+    const BossLevelData& level = GameConfig::CurrentBossLevelData();
+    BattleManager::nextBossHpReduceCheat = 0.3f;
+    Ref<UnitBase> boss = MakeUnit("Boss");
+    boss->object->Add<BossLevelStatusSet>()->UseMultiBossHpFixedFactor = true;
+    Frames(1);
+    float share = (1 - 0.3f) * 1 * 0.6f;
+    EXPECT_EQ(boss->HpCurrent(), Truncate(share * static_cast<float>(level.hp)));
+    EXPECT_EQ(boss->statusBase.AttackMax, level.attack);
+    EXPECT_EQ(BattleManager::nextBossHpReduceCheat, 0) << "once";
+}
+
+TEST_F(UnitAddOnTest, StruckMeshesFlashForAMomentOfRealTime) {
+    Ref<SceneObject> object = SceneObject::New("Robot");
+    object->SetActive(false);
+    Ref<MeshRenderer> body = object->Add<MeshRenderer>(), arm = SceneObject::New("Arm", object)->Add<MeshRenderer>();
+    body->SetMaterials({body->Materials()[0], std::make_shared<Material>(), std::make_shared<Material>()});
+    object->Add<UnitAction_ChangeGroupRendererColor>();
+    Ref<UnitBase> unit = object->Add<UnitBase>();
+    unit->StatusData.HpData = 100;
+    object->SetActive(true);
+    Frames(1);
+    std::vector<MaterialPointer> own = body->Materials();
+    Time::SetScale(0.1f);
+    unit->TryDamage(Blow(unit, 1));
+    MaterialPointer red = Material::Find("RedMaterial");
+    EXPECT_EQ(body->Materials(), std::vector<MaterialPointer>(3, red));
+    EXPECT_EQ(arm->Materials()[0], red);
+    Frames(5);
+    unit->TryDamage(Blow(unit, 1));
+    Frames(3);
+    EXPECT_EQ(body->Materials(), own);
+    Frames(5);
+    EXPECT_EQ(body->Materials(), own);
+}
+
+TEST_F(UnitAddOnTest, AHealthBarShowsWhatIsLeftAndGoesWithItsUnit) {
+    Ref<UnitBase> unit = MakeUnit("Unit");
+    Ref<SceneObject> barObject = SceneObject::New("Bar", unit->object);
+    barObject->SetActive(false);
+    Ref<UnitHpSlider> bar = barObject->Add<UnitHpSlider>();
+    bar->showOnFullHp = false;
+    bar->hpSlider = SceneObject::New("Slider", barObject)->Add<Slider>();
+    Ref<SceneObject> slider = bar->hpSlider->object;
+    barObject->SetActive(true);
+    Frames(1);
+    EXPECT_FALSE(slider->IsActive());
+    unit->SetHpCurrent(40);
+    EXPECT_TRUE(slider->IsActive());
+    EXPECT_FLOAT_EQ(bar->hpSlider->Value(), 0.4f);
+    unit->SetHpCurrent(100);
+    EXPECT_FALSE(slider->IsActive());
+    unit->object->Destroy();
+    Frames(2);
+    EXPECT_FALSE(barObject);
+}
+
+TEST_F(UnitAddOnTest, AnExtraModelLiesAsItWantsHoweverOftenItIsReset) {
+    Ref<UnitExtraModel> hand = MakeObject<UnitExtraModel>();
+    EXPECT_FALSE(hand->LoadModel("Nothing"));
+    Ref<ModelObject> hammer = hand->LoadModel("TestHammer");
+    ASSERT_TRUE(hammer);
+    hand->ResetCurrentModelPosition();
+    EXPECT_EQ(hammer->object->LocalScale(), Vec3(6));
+    EXPECT_EQ(hammer->object->LocalPosition(), Vec3(0, 1, 0));
+    hand->ClearModel();
+    EXPECT_EQ(hand->object->ChildCount(), 0);
+}

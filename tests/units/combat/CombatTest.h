@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/time/TimeManager.h"
+#include "engine/Pool.h"
+#include "tests/support/EngineTest.h"
+#include "units/DamageManager.h"
+#include "units/UnitBase.h"
+#include "units/bullets/BulletManager.h"
+
+// A battle without a floor: services, pools, and units that hang in the air.
+class CombatTest : public EngineTest {
+public:
+    CombatTest() {
+        MakeObject<TimeManager>("Time");
+        MakeObject<DamageManager>("Damage");
+        MakeObject<BulletManager>("Bullets");
+        for (const char* name : {"FX", "Bullet", "Enemy"}) {
+            Ref<SceneObject> object = SceneObject::New(name);
+            object->SetActive(false);
+            object->Add<Pool>()->poolName = name;
+            object->SetActive(true);
+        }
+    }
+    static Ref<UnitBase> MakeUnit(const Vec3& place, const std::string& name = "TestUnit") {
+        return Instantiate<UnitBase>(name, place);
+    }
+    static int Lost(Ref<UnitBase> unit) { return 1000 - unit->HpCurrent(); }
+};

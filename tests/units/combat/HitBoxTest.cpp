@@ -1,0 +1,109 @@
+#include "engine/physics/SphereCollider.h"
+#include "tests/units/combat/CombatTest.h"
+#include "units/hitboxes/AtkActionController.h"
+#include "units/hitboxes/AtkHelperObj.h"
+#include "units/hitboxes/HitBoxAddOns.h"
+#include "units/selectors/UnitSelector.h"
+
+namespace {
+
+class HitBoxTest : public CombatTest {
+public:
+    HitBoxTest() {
+        fighter = MakeUnit({0, 0, 0}, "TestFighter");
+        attacks = fighter->object->GetBelow<AtkActionController>(Which::All);
+        attacks->SetIn(fighter);
+    }
+    Ref<AtkHelperObj> HitBox(const char* name) { return attacks->FindAtkObjWithName(name); }
+
+    Ref<UnitBase> fighter;
+    Ref<AtkActionController> attacks;
+};
+
+// A big unit and its parts.
+class TestCore : public UnitBase {
+public:
+    bool IsUnitCore() const override { return true; }
+};
+class TestPart : public UnitBase {
+public:
+    Ref<UnitBase> core;
+    bool IsUnitPart() const override { return true; }
+    Ref<UnitBase> GetOwner() override { return core; }
+};
+
+}   // namespace
+
+REGISTER_COMPONENT(TestCore) {}
+REGISTER_COMPONENT(TestPart) {}
+
+TEST_F(HitBoxTest, EachBlowStrikesEnemiesInReachOnce) {
+    Ref<UnitBase> near = MakeUnit({0, 0, 2}), far = MakeUnit({0, 0, 6}), friendly = MakeUnit({0.5f, 0, 2});
+    friendly->SetUnitForce(UnitForce::Player);
+    Frames(3);
+    attacks->DoAtk("Once");
+    attacks->DoAtk("Nothing");
+    Run(0.3f);
+    EXPECT_FALSE(HitBox("Once")->IsSelecting());
+    EXPECT_EQ(Lost(near), 50);   // half the attack
+    EXPECT_EQ(Lost(far) + Lost(friendly) + Lost(fighter), 0);
+    attacks->DoAtk("Once");
+    Run(0.3f);
+    EXPECT_EQ(Lost(near), 100);
+
+    HitBox("Once")->LimitIdBuffSet.AutoSetId = true;
+    HitBox("Once")->LimitIdBuffSet.LastTime = 0.5f;
+    HitBox("Once")->LimitIdBuffSet.Complete("a hit box");
+    for (int blow = 0; blow < 2; ++blow) {   // the second one comes too soon
+        attacks->DoAtk("Once");
+        Run(0.2f);
+    }
+    EXPECT_EQ(Lost(near), 150);
+}
+
+TEST_F(HitBoxTest, IntervalsStrikeWhoeverIsStillInRange) {
+    Ref<UnitBase> stays = MakeUnit({0, 0, 2}), dodges = MakeUnit({0.5f, 0, 2});
+    Frames(3);
+    attacks->DoAtk("Storm");
+    Run(0.5f);   // three reports: at 0, 0.2 and 0.4 s
+    EXPECT_EQ(Lost(stays), 30);
+    EXPECT_EQ(Lost(dodges), 30);
+    // Who has left is safe, even if no filter lets it pass at that moment.
+    dodges->InvincibleState.SetState(true);
+    dodges->object->SetPosition({20, 0, 0});
+    Frames(2);
+    dodges->InvincibleState.SetState(false);
+    Run(1);
+    EXPECT_EQ(Lost(stays), 50);
+    EXPECT_EQ(Lost(dodges), 30);
+}
+
+TEST_F(HitBoxTest, ABigUnitFeelsOneBlowOnce) {
+    Ref<TestCore> core = MakeObject<TestCore>("Core");
+    core->object->SetPosition({0, 50, 0});
+    std::vector<bool> used;
+    DamageManager::OnAnyUnitReceiveDamageEvent.Add(
+        core, [&](const UnitDamageInfo& info) { used.push_back(info.isUsedDamage); });
+    for (float x : {-0.4f, 0.4f}) {
+        Ref<TestPart> part = MakeObject<SphereCollider>("Part")->object->Add<TestPart>();
+        part->object->SetPosition({x, 0, 2});
+        part->ResetDefaultStatus(1000, 0);
+        part->core = core;
+    }
+    Frames(3);
+    attacks->DoAtk("Once");
+    Run(0.2f);
+    attacks->DoAtk("Once");
+    Run(0.2f);
+    EXPECT_EQ(used, (std::vector<bool>{false, true, false, true}));
+}
+
+TEST_F(HitBoxTest, AddOnsChangeTheBlow) {
+    HitBox("Once")->object->Add<ExtraDamToTargetPart>()->ExtraDamFactor = 0.5f;
+    UnitDamageInfo info;
+    info.Damage = 101;
+    info.DamagedUnit = MakeObject<TestPart>("Part");
+    EXPECT_EQ(HitBox("Once")->Get<ExtraDamToTargetPart>()->ExtraProgressDamageInfo(info).Damage, 151);
+    info.DamagedUnit = fighter;
+    EXPECT_EQ(HitBox("Once")->Get<ExtraDamToTargetPart>()->ExtraProgressDamageInfo(info).Damage, 101);
+}

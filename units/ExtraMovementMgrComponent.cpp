@@ -1,0 +1,57 @@
+#include "units/ExtraMovementMgrComponent.h"
+
+#include "core/time/AdvanceTimeComponent.h"
+#include "units/UnitBase.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(ExtraMovementMgrComponent) {
+    Order(-10);   // units go by what has been reckoned for the same step
+}
+
+void ExtraMovementMgrComponent::SetIn(Ref<UnitBase> master) {
+    if (!MasterUnit) MasterUnit = master;
+}
+
+void ExtraMovementMgrComponent::AddExtraMovementHandler(const Handler& handler) {
+    if (std::ranges::find(MovementHandlerList, handler) != MovementHandlerList.end()) return;
+    MovementHandlerList.push_back(handler);
+    handler->OnAdd();
+}
+
+void ExtraMovementMgrComponent::RemoveExtraMovementHandler(const Handler& handler) {
+    auto place = std::ranges::find(MovementHandlerList, handler);
+    if (place == MovementHandlerList.end()) return;
+    Handler removed = *place;   // `handler` may be the list's own
+    MovementHandlerList.erase(place);
+    removed->Stop();
+}
+
+void ExtraMovementMgrComponent::ClearMovementHandlers() {
+    for (const Handler& handler : std::vector<Handler>(MovementHandlerList)) RemoveExtraMovementHandler(handler);
+    endedMovement = Zero;
+}
+
+Vec3 ExtraMovementMgrComponent::CalculateCurrentMovement() const {
+    Vec3 sum = endedMovement;
+    for (const Handler& handler : MovementHandlerList) {
+        if (handler->IsRunning()) sum += handler->CurrentMovement();
+    }
+    return sum;
+}
+
+void ExtraMovementMgrComponent::OnStep() {
+    endedMovement = Zero;
+    if (!MasterUnit || MovementHandlerList.empty()) return;
+    // The step as the unit feels it: shorter in a slowed group, and not slowed once more by the engine's scale.
+    float seconds = Time::UnscaledStep() * MasterUnit->TimeComponent()->RealTimeScale();
+    if (seconds <= 0) return;
+    std::vector<Handler> handlers(MovementHandlerList.rbegin(), MovementHandlerList.rend());
+    for (const Handler& handler : handlers) {
+        if (!handler->IsRunning()) continue;
+        handler->OnUpdate(seconds);
+        if (!handler->IsRunning() || !handler->IsOver()) continue;
+        endedMovement += handler->CurrentMovement();   // the last bit of the way
+        RemoveExtraMovementHandler(handler);
+    }
+}

@@ -1,0 +1,12 @@
+#include "units/ShakeParams.h"
+
+#include "engine/Type.h"
+
+REGISTER_RECORD(ShakeParams) {
+    Field("startDelay", &ShakeParams::startDelay);
+    Field("shakeSize", &ShakeParams::shakeSize);
+    Field("shakeFrequency", &ShakeParams::shakeFrequency);
+    Field("shakeDuration", &ShakeParams::shakeDuration);
+    Field("fadeOut", &ShakeParams::fadeOut);
+    Field("fadeTime", &ShakeParams::fadeTime);
+}

@@ -1,0 +1,113 @@
+// How a unit comes back to life: by the player's first-aid kit, by a rebirth that it waits for, or plainly.
+#include "units/UnitBase.h"
+
+#include "battle/BattleManager.h"
+#include "core/config/L10NManager.h"
+#include "core/startup/SceneStartSetting.h"
+#include "engine/Timers.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Body.h"
+#include "engine/services/Analytics.h"
+#include "engine/services/Service.h"
+#include "frontend/ConfirmPanel.h"
+#include "frontend/ConfirmWatchAdPanel.h"
+#include "player/effects/EffectFactory.h"
+#include "player/effects/PostEffectManager.h"
+#include "swordcasting/BackpackData.h"
+#include "ui/battlehud/CountDownPanel.h"
+#include "ui/framework/UIManager.h"
+
+static constexpr int FirstAidKit = 5012;   // in the backpack
+
+static std::string TextOf(const char* key) { return L10NManager::GetCurrentL10NContentByKey(key); }
+
+bool UnitBase::MayBeRevivedByKit() const {
+    return SceneStartSetting::instance && SceneStartSetting::instance->IsBattleScene() && BattleManager::instance &&
+           BattleManager::instance->CheckShouldShowFirstAidKitPanel();
+}
+
+void UnitBase::OfferFirstAid() {
+    PostEffectManager::SetGrayscaleEnabled(true);
+    if (Ref<Body> rigidbody = Rigidbody()) rigidbody->isKinematic = true;
+
+    Ref<UnitBase> self = this;
+    auto revive = [self] { self->UseItemToRevive(); };
+    auto die = [self] { self->ContinueDeadAction(true); };
+    const BackpackItemInfo* kits = BackpackData::Instance().Find(FirstAidKit);
+    if (kits && kits->count > 0) {
+        Ref<ConfirmPanel> panel = UIManager::Instance()->ShowUIForm<ConfirmPanel>();
+        if (!panel) return die();
+        panel->SetContent(TextOf("ConfirmPanel.FirstAidKit.Desc"))
+            .SetShowIconAndCount(kits->count)
+            .SetConfirmButtonText(TextOf("ConfirmPanel.FirstAidKit.Confirm"))
+            .SetCancelButtonText(TextOf("ConfirmPanel.FirstAidKit.Cancel"))
+            .SetConfirmCallBack([revive] {
+                BackpackData::Instance().Remove({.itemId = FirstAidKit}, 1);
+                revive();
+            })
+            .SetCancelCallBack(die);
+        return;
+    }
+    Ref<ConfirmWatchAdPanel> panel = UIManager::Instance()->ShowUIForm<ConfirmWatchAdPanel>();
+    if (!panel) return die();
+    constexpr int SecondsToChoose = 10;
+    panel->SetCountDown(SecondsToChoose)
+        .SetAdVideoType(AdVideoType::Revive)
+        .SetShowConfirmButtonIcon()
+        .SetAdConfirmCallBack(revive)
+        .SetContent(TextOf("ConfirmPanel.WatchAd.Revive.Desc"))
+        .SetShowIconAndCount(0)
+        .SetConfirmButtonText(TextOf("ConfirmPanel.FirstAidKit.Confirm"))
+        .SetCancelButtonText(TextOf("ConfirmPanel.FirstAidKit.Cancel"))
+        .SetCancelCallBack(die);
+}
+
+void UnitBase::UseItemToRevive() {
+    constexpr int SecondsToRise = 3;
+    BattleManager::hasUsedFirstAidKitItem = true;
+    PostEffectManager::SetPlayerRevive();
+    Service<Analytics>().Send("BattleRevive", "Battle_" + std::to_string(BattleManager::currentChallengeId));
+    Ref<UnitBase> self = this;
+    Ref<CountDownPanel> panel = UIManager::Instance()->ShowUIForm<CountDownPanel>();
+    if (!panel) return RiseAgain();
+    panel->SetCountDown(SecondsToRise).SetEndAction([self] { self->RiseAgain(); });
+}
+
+void UnitBase::RiseAgain() {
+    constexpr float SafeTime = 3;   // real seconds
+    if (Ref<Body> rigidbody = Rigidbody()) rigidbody->isKinematic = false;
+    WaitReBirthState.SetState(true);
+    ReBirthOnWaitBirth(1);
+    if (Ref<EffectBase> flash = EffectFactory::CreateEffect("Weapon02_End")) {
+        flash->SetToTarget(AttachPoints.Chest, false).SetParent(object);
+    }
+    if (Ref<EffectBase> aura = EffectFactory::CreateEffect("HpUp")) aura->SetToTarget(object, true);
+    InvincibleState.SetState(true);
+    Ref<UnitBase> self = this;
+    Timers::AfterReal(SafeTime, [self] { self->InvincibleState.SetState(false); }, self);
+}
+
+void UnitBase::ReBirthOnWaitBirth(float hpPercent) {
+    if (!WaitReBirthState.IsActive() || IsAlive()) return;
+    WaitReBirthState.SetState(false);
+    Revive(hpPercent);
+}
+
+void UnitBase::Revive(float hpPercent) {
+    if (!m_HasDead) return;
+    m_HasDead = false;
+    CancelCalls("DeadOver");
+    statusBase.SetMpPercent(1);
+    if (IsPlayerUnit()) {
+        SetHpCurrent(0);
+        Heal(hpPercent, true);
+    } else {
+        SetHpPercent(hpPercent);
+    }
+    if (Ref<::Animator> own = Animator()) {
+        constexpr float Blend = 0.15f;
+        own->SetBool(Ani_DeadBoolConditionString, false);
+        own->CrossFade(Ani_DefaultStateName, Blend);
+    }
+    OnReBirthAction();
+}

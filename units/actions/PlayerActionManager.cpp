@@ -1,0 +1,168 @@
+#include "units/actions/PlayerActionManager.h"
+
+#include "battle/BattleManager.h"
+#include "bosses/guns/GunBase.h"
+#include "core/config/GameConfig.h"
+#include "engine/physics/Body.h"
+#include "player/PlayerManager.h"
+#include "player/camera/CameraController.h"
+#include "player/input/PlayerInputManager.h"
+#include "skills/SkillManager.h"
+#include "units/UnitBase.h"
+#include "units/bullets/BulletBase.h"
+#include "units/hitboxes/AtkActionController.h"
+#include "units/hitboxes/AtkHelperObj.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(PlayerActionManager) {
+    Field("billGun", &PlayerActionManager::m_BillGun);
+    Operation("OnKeyDead", &PlayerActionManager::OnKeyDead);
+    Operation("OnKeyEventKickMissileLauncher", &PlayerActionManager::OnKeyEventKickMissileLauncher);
+    Operation("KeyEvent_HammerAttack", &PlayerActionManager::KeyEvent_HammerAttack);
+    Operation("KeyEvent_GreenHatOnHead", &PlayerActionManager::KeyEvent_GreenHatOnHead);
+    Operation("KeyEvent_Boss5GreenHatOnHead", &PlayerActionManager::KeyEvent_Boss5GreenHatOnHead);
+    Operation("KeyEvent_Boss11HeavySwordAttackVertical",
+              &PlayerActionManager::KeyEvent_Boss11HeavySwordAttackVertical);
+    Operation("KeyEvent_Boss11HeavySwordAttackHorizontal",
+              &PlayerActionManager::KeyEvent_Boss11HeavySwordAttackHorizontal);
+    Operation("KeyEvent_OnOperationStart", &PlayerActionManager::KeyEvent_OnOperationStart);
+    Operation("KeyEvent_OnOperationEnd", &PlayerActionManager::KeyEvent_OnOperationEnd);
+    Operation("KeyEvent_OnBarbellLiftUpStart", &PlayerActionManager::KeyEvent_OnBarbellLiftUpStart);
+    Operation("KeyEvent_OnBarbellLiftUpEnd", &PlayerActionManager::KeyEvent_OnBarbellLiftUpEnd);
+    Operation("KeyEvent_ShootBillGun", &PlayerActionManager::KeyEvent_ShootBillGun);
+}
+
+// --- The table of attacks
+
+void PlayerActionManager::AddAttack(const char* state, float preTime, float endTime, float eventTime,
+                                    std::function<void()> event) {
+    ActionConfig& action = AddActionConfig(state);
+    action.GroupTag = AttackConfigTag;
+    action.RunInTransitionToOther = false;
+    action.ActionPreTimePoint = preTime;
+    action.ActionEndTimePoint = endTime;
+    action.RegistEvent(eventTime, std::move(event));
+}
+
+void PlayerActionManager::AddAttack(const char* state, float preTime, float endTime, float eventTime,
+                                    const char* hitBox) {
+    AddAttack(state, preTime, endTime, eventTime, [this, hitBox] { ActiveAttackObj(hitBox); });
+}
+
+void PlayerActionManager::ActionConfigInit() {
+    // Winding up until, recovering from, striking at: parts of the state.
+    AddAttack("A1", 0.2f, 0.25f, 0.35f, "A1");
+    AddAttack("A2", 0.2f, 0.25f, 0.35f, "A2");
+    AddAttack("A3", 0.2f, 0.25f, 0.35f, "A3");
+    AddAttack("A4", 0.25f, 0.35f, 0.3f, "A4");
+    AddAttack("A5", 0.2f, 0.48f, 0.48f, "A5");
+    AddAttack("Sting", 0.2f, 0.4f, 0.2f, "Sting");
+    AddAttack("A1Air", 0.2f, 0.25f, 0.25f, [this] {
+        PlayerManager::TriggerPlayerEvent(PlayerEventType::JumpAttack);
+        ActiveAttackObj("A1Air");
+    });
+    AddAttack("A2Air", 0.2f, 0.25f, 0.26f, "A2Air");
+    AddAttack("A3Air", 0.22f, 0.32f, 0.24f, "A3Air");
+    AddAttack("SwordBuff304", 0.05f, 0.6f, 0.05f, "LuoXuanTuCi");
+    AddAttack("SwordBuff307", 0.4f, 0.8f, 0.4f, [this] { StartRoutine(XiaCiLuoDiAtk()); });
+    AddAttack("SwordBuff308", 0.1f, 0.6f, 0.1f, "ShengLongJian");
+    AddAttack("SwordBuff314", 0, 2, 0.2f, [this] { whirlwind = StartRoutine(XuanFengHuiZhuanAtk()); });
+    AddAttack("Yanfanlianshan0", 0.1f, 0.8f, 0.1f, "YanFanLianShan");
+    AddAttack("Yanfanlianshan1", 0.1f, 0.8f, 0.1f, "YanFanLianShan");
+    AddAttack("Yanfanlianshan02", 0.1f, 0.8f, 0.1f, "YanFanLianShan02");
+}
+
+Routine PlayerActionManager::XuanFengHuiZhuanAtk() {
+    constexpr float Length = 2, Interval = 0.16f;   // scaled seconds
+    constexpr const char* EndingStates[] = {
+        "Performance",    "Knocked",            "KnockedUp",    "Boss5_GetRope",
+        "J3_BillGunIdle", "J3_Lizard_Struggle", "SwordBuff304"};
+    float next = 0;
+    for (float timer = 0; !Time::HasCome(timer, Length); timer += Time::Delta()) {
+        StateInfo state = UsedAnimator()->Current();
+        if (std::any_of(std::begin(EndingStates), std::end(EndingStates),
+                        [&](const char* name) { return state.Is(name); })) {
+            DeactiveAttackObj("XuanFengHuiZhuan");
+            co_return;
+        }
+        if (timer > next) {
+            ActiveAttackObj("XuanFengHuiZhuan");
+            next += Interval;
+        }
+        co_await NextFrame();
+    }
+    UsedAnimator()->SetTrigger("XuanFengHuiZhuanEnd");
+}
+
+Routine PlayerActionManager::XiaCiLuoDiAtk() {
+    ActiveAttackObj("XiaCi");
+    auto hasLanded = [this] { return IsOnGround() || MasterUnit()->Rigidbody()->velocity.y == 0; };
+    while (!hasLanded()) co_await NextFrame();
+    DeactiveAttackObj("XiaCi");
+    ActiveAttackObj("LuoDi");
+}
+
+// --- What states and the ground tell
+
+void PlayerActionManager::OnGetGrounded() {
+    ActionManagerBase::OnGetGrounded();
+    PlayerInputManager::SetVibration(0.2f, 0.08f, 0, 1);
+}
+
+void PlayerActionManager::OnStateEnterEvent(const std::string& eventName) {
+    if (eventName == "Dash" || eventName == "KnockedUp") StopRoutine(whirlwind);
+}
+
+void PlayerActionManager::OnStateExitEvent(const std::string& eventName) {
+    if (eventName != "PerformanceEnd") return;
+    if (Ref<SkillBase> performance = MasterUnit()->SkillManager()->FindSkill("Action_Performance")) {
+        performance->ForceInterrupt();
+    }
+}
+
+// --- Key events
+
+void PlayerActionManager::OnKeyDead() { MasterUnit()->Rigidbody()->isKinematic = true; }
+
+void PlayerActionManager::OnKeyEventKickMissileLauncher() {
+    SetStandStill(0.1f, 0.02f);
+    if (CameraController::instance) CameraController::instance->DoShake(0.3f, 0.1f);
+}
+
+// Each hat is a skill that knows where it belongs.
+void PlayerActionManager::PutHatOnHead() {
+    Ref<SkillBase> skill = MasterUnit()->SkillManager()->CurrentCastingSkill();
+    if (skill) skill->Call("OnKeyEventHatOnHead");
+}
+
+void PlayerActionManager::KeyEvent_GreenHatOnHead() { PutHatOnHead(); }
+void PlayerActionManager::KeyEvent_Boss5GreenHatOnHead() { PutHatOnHead(); }
+
+void PlayerActionManager::StrikeWithHeavySword(const std::string& hitBoxName) {
+    constexpr int OwnBattle = 1;
+    if (!GetAtkActionController()) return;
+    Ref<AtkHelperObj> hitBox = GetAtkActionController()->FindAtkObjWithName(hitBoxName);
+    if (!hitBox) return;
+    if (!hitBox->AtkDamFactorKey.empty()) {
+        float factor = GameConfig::GetNumericalConfigValue(hitBox->AtkDamFactorKey);
+        if (!BattleManager::instance || BattleManager::instance->CurrentBossIndex() != OwnBattle) {
+            factor *= GameConfig::GetNumericalConfigValue("PROP_IN_NONRELATIVE_BATTLE_DAM_PERCENT");
+        }
+        hitBox->AtkDamageFactor = factor;
+    }
+    hitBox->DoWork();
+}
+
+void PlayerActionManager::KeyEvent_ShootBillGun() {
+    constexpr float ShareOfBoss = 0.1f;
+    if (!m_BillGun) return;
+    m_BillGun->SetMasterUnit(MasterUnit());
+    int handler = m_BillGun->OnBulletFired.Add([](Ref<BulletBase> bullet) {
+        const auto& bosses = BattleManager::instance->BossUnitList;
+        if (bosses.empty()) return;
+        bullet->DamageDataSet.Damage = Truncate(ShareOfBoss * bosses.front()->HpMax());
+    });
+    m_BillGun->StartFire();
+    m_BillGun->OnBulletFired.Remove(handler);
+}

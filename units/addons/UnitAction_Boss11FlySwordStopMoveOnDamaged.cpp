@@ -1,0 +1,6 @@
+#include "units/addons/UnitAction_Boss11FlySwordStopMoveOnDamaged.h"
+
+REGISTER_COMPONENT(UnitAction_Boss11FlySwordStopMoveOnDamaged) {
+    Field("priority", &UnitAction_Boss11FlySwordStopMoveOnDamaged::OnBeingHitPriority);
+    Field("force", &UnitAction_Boss11FlySwordStopMoveOnDamaged::OnBeingHitForceTrigger);
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "units/UnitEvents.h"
+
+class ColorChangeableRenderer;
+class MeshRenderer;
+
+// Lets many meshes flash red when the unit loses hit points: those given, or all on and below its object.
+class UnitAction_ChangeGroupRendererColor : public Component, public IUnitEventOnDamage {
+public:
+    std::vector<Ref<MeshRenderer>> renderers;
+
+    const std::vector<Ref<ColorChangeableRenderer>>& ColorChangeableRenderers() const { return changeable; }
+    void FindChildrenRenderers();
+    void Init();
+    void RuntimeInit();   // after the model has changed
+
+    UnitEventReturnInfo OnUnitDamage(const UnitDamageInfo& info) override;
+    void OnStart() override { Init(); }
+
+private:
+    std::vector<Ref<ColorChangeableRenderer>> changeable;
+};

@@ -1,0 +1,5 @@
+#include "units/models/UnitExtraModelMgrComponent.h"
+
+REGISTER_COMPONENT(UnitExtraModelMgrComponent) {
+    Field("backItem", &UnitExtraModelMgrComponent::BackItemExtraModel);
+}
