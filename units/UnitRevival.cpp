@@ -96,11 +96,12 @@ void UnitBase::ReBirthOnWaitBirth(float hpPercent) {
 
 void UnitBase::Revive(float hpPercent) {
     if (!m_HasDead) return;
+    // While it still counts as dead, or it would die of this.
+    if (IsPlayerUnit()) SetHpCurrent(0);
     m_HasDead = false;
     CancelCalls("DeadOver");
     statusBase.SetMpPercent(1);
     if (IsPlayerUnit()) {
-        SetHpCurrent(0);
         Heal(hpPercent, true);
     } else {
         SetHpPercent(hpPercent);

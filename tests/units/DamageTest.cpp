@@ -201,6 +201,8 @@ TEST_F(DamageTest, HealingStopsAtTheMaximumAndWakesNoDeadPlayer) {
     unit->Heal(50);
     unit->Heal(0.5f, true);
     EXPECT_EQ(unit->HpCurrent(), 0);
+    unit->SetHpPercent(0.5f);   // by a reset
     unit->Revive(1);
     EXPECT_EQ(unit->HpCurrent(), 100);
+    EXPECT_FALSE(unit->m_HasDead);
 }
