@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+class Digits;
 class Label;
 class Rect;
 
@@ -28,6 +29,7 @@ public:
 
     Ref<Rect> container;   // moves and grows within the label's own place
     Ref<Label> label;
+    Ref<Digits> digits;    // in place of those in the label, unless the type is None
 
     FloatingText& SetTarget(Ref<SceneObject> target, bool useFollow);
     FloatingText& Set3DPosition(const Vec3& position);
@@ -69,6 +71,7 @@ private:
         Ease showEase = Ease::OutBack, hideEase = Ease::Linear;
         std::vector<std::function<void()>> onComplete;
     };
+    void Write();
     void PopOut();
     void Pulse();
     void StayAndFall();
