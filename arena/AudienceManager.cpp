@@ -1,5 +1,8 @@
 #include "arena/AudienceManager.h"
 
+#include "arena/AudienceBase.h"
+#include "engine/Random.h"
+#include "engine/Scenes.h"
 #include "engine/graphics/crowd/Crowd.h"
 
 #include <algorithm>
@@ -26,4 +29,14 @@ void AudienceManager::PlayAllFx() {
 }
 void AudienceManager::HideFxRoot() {
     if (fxRoot) fxRoot->SetActive(false);
+}
+
+std::vector<Ref<AudienceBase>> AudienceManager::GetRandomAudience(int count) {
+    std::vector<Ref<AudienceBase>> all = Scenes::FindAll<AudienceBase>(), chosen;
+    while (count-- > 0 && !all.empty()) {
+        auto one = all.begin() + Random::Range(0, static_cast<int>(all.size()));
+        chosen.push_back(*one);
+        all.erase(one);
+    }
+    return chosen;
 }

@@ -2,6 +2,9 @@
 
 #include "engine/Component.h"
 
+#include <vector>
+
+class AudienceBase;
 class Crowd;
 struct UnitDamageInfo;
 
@@ -25,6 +28,9 @@ public:
     // A boss core is about to be hurt, or has fallen. Some ends are special: "_Fake", "_Dual".
     void OnBossBeingDamaged(const UnitDamageInfo& /*info*/) {}
     void OnBossDead(const std::string& /*specialCase*/) {}
+
+    // Different ones; fewer when there are not so many.
+    static std::vector<Ref<AudienceBase>> GetRandomAudience(int count);
 
     void OnCreate() override { instance = this; }
 };
