@@ -24,7 +24,8 @@ void PlayerUnit::OnUpdate() {
     }
     walk = direction * speed;
     if (direction != Zero) {
-        object->SetRotation(TurnToward(object->Rotation(), LookRotation(direction), turnSpeed * Time::Delta()));
+        Quat wanted = LookRotation(direction);
+        object->SetRotation(TurnToward(object->Rotation(), wanted, turnSpeed * Time::Delta()));
     }
     animator->SetFloat("Speed", Length(direction));
 }
