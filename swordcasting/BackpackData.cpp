@@ -67,6 +67,14 @@ int BackpackData::Add(const BackpackItemInfo& info, int count, bool callEvent, b
     return added;
 }
 
+void BackpackData::Remove(const BackpackItemInfo& info, int count, bool callEvent) {
+    auto* item = const_cast<BackpackItemInfo*>(Find(info.itemId));
+    if (!item) return;
+    item->count -= count;
+    std::erase_if(content.itemInfos, [](const BackpackItemInfo& held) { return held.count <= 0; });
+    if (callEvent) OnItemInfosChanged(content.itemInfos);
+}
+
 void BackpackData::CreateNew() {
     content = {};
     content.gold = 2000;

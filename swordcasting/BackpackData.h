@@ -34,6 +34,7 @@ public:
     bool HasItem(int id) const { return Find(id) != nullptr; }
     // How many of them were added: there is room for 99 of each item.
     int Add(const BackpackItemInfo& info, int count, bool callEvent = true, bool addToNewItemDic = true);
+    void Remove(const BackpackItemInfo& info, int count, bool callEvent = true);
 
     void CreateNew();   // what a player begins with
     void SaveData();
