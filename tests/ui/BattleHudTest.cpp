@@ -22,6 +22,7 @@
 #include "ui/hud/FloatingTextCreater.h"
 #include "ui/rewards/GetRewardItem.h"
 #include "ui/rewards/GetRewardsPanel.h"
+#include "ui/widgets/OpenUIPanel.h"
 
 namespace {
 
@@ -129,7 +130,7 @@ TEST_F(BattleHudTest, LostHitPointsTrailAndLowOnesWarn) {
     Ref<PlayerStatusPanel> panel = Show<PlayerStatusPanel>();
     Ref<PlayerHpBar> bar = panel->PlayerHpBar;
     Frames(1);
-    player->SetHpPercent(0.3f);
+    player->SetHpCurrent(player->statusBase.HpMax * 3 / 10);
     EXPECT_TRUE(panel->lowHpEffect->IsShow());
     EXPECT_NEAR(bar->RecoverHp->Fill(), 0.3f, 0.01f);
     EXPECT_EQ(bar->DamageHp->Fill(), 1);
@@ -213,4 +214,23 @@ TEST_F(BattleHudTest, RewardsStayForASecondAtLeast) {
     Run(0.3f);
     EXPECT_EQ(closed, 1);
     EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
+}
+
+TEST_F(BattleHudTest, OneActionOpensAndClosesAForm) {
+    Ref<OpenUIPanel> opener = MakeObject<OpenUIPanel>();
+    opener->playerActionName = "Menu";
+    opener->UIPanelName = "LowerForm";
+    auto press = [] {
+        Press(Input::Key::Escape);
+        Run(0.3f);
+        return Forms()->IsPanelShow<LowerForm>();
+    };
+    EXPECT_TRUE(press());
+    EXPECT_FALSE(press());
+    Show<UpperForm>();
+    EXPECT_FALSE(press());   // closes the other one
+    PlayerInputManager::SetPlayerActionEnabled(false);
+    EXPECT_FALSE(press());
+    PlayerInputManager::SetPlayerActionEnabled(true);
+    EXPECT_TRUE(press());
 }
