@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/services/RewardedVideos.h"
 #include "frontend/ConfirmPanel.h"
 
 // What a video is watched for.
@@ -20,8 +21,25 @@ enum class AdVideoType {
 // The dialog that offers a reward for watching a video.
 class ConfirmWatchAdPanel : public ConfirmPanel {
 public:
+    Ref<Image> confirmButtonIcon;
+    Ref<Label> countDownText;
+
     ConfirmWatchAdPanel& SetAdVideoType(AdVideoType adVideoType);
     ConfirmWatchAdPanel& SetAdConfirmCallBack(std::function<void()> completeCallback);   // watched to the end
     ConfirmWatchAdPanel& SetShowConfirmButtonIcon();
-    ConfirmWatchAdPanel& SetCountDown(int countdown);   // seconds to choose
+    ConfirmWatchAdPanel& SetCountDown(int countdown);   // seconds until it is cancelled
+
+    void OnShow() override;
+    void OnHide() override;
+    void OnConfirmButtonClicked() override;
+
+private:
+    void FollowState(RewardedVideos::State state);
+    Routine CountDown(int seconds);
+    Routine Watch();
+
+    AdVideoType videoType = AdVideoType::Voucher;
+    std::function<void()> onWatched;
+    int subscription = 0;
+    bool isWatching = false;
 };

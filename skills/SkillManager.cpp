@@ -143,7 +143,9 @@ bool SkillManager::MayCast(SkillBase& skill) const {
         if (currentCastingSkill.Get() == &skill || !currentCastingSkill->AllowNewSkillEndSelf) return false;
         if (!permits.PermitActiveInOtherSkill) return false;
     }
-    if (MasterUnit->ForbidCastSkillWhileSilenceState.IsActive() && !permits.PermitActiveInSlience) return false;
+    if (MasterUnit->ForbidCastSkillWhileSilenceState.IsActive() && !permits.PermitActiveInSlience) {
+        return false;
+    }
     if (MasterUnit->ForbidCastSkillState.IsActive()) return false;
     return permits.PermitActiveInStun || !MasterUnit->BuffManager()->ContainsBuff<Buff_Stun>();
 }

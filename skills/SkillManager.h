@@ -19,7 +19,9 @@ public:
 
     // The player's, through which the slots on the screen cast.
     static inline Ref<SkillManager> CurrentActiveSkillMgrComponent;
-    static void SetCurrentSkillManager(Ref<SkillManager> manager) { CurrentActiveSkillMgrComponent = manager; }
+    static void SetCurrentSkillManager(Ref<SkillManager> manager) {
+        CurrentActiveSkillMgrComponent = manager;
+    }
 
     // Both count once.
     void SetIn(Ref<UnitBase> unit);

@@ -5,8 +5,8 @@
 #include <functional>
 #include <vector>
 
-// The buffs of a unit, at most one of each class. They age in ticks of a tenth of a second, so that one lasts up
-// to a tick less than its time.
+// The buffs of a unit, at most one of each class. They age in ticks of a tenth of a second, so that one lasts
+// up to a tick less than its time.
 class BuffMgrComponent : public Component {
 public:
     static constexpr float TimerInvertal = 0.1f;   // scaled seconds

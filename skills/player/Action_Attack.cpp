@@ -103,7 +103,8 @@ void Action_Attack::OnAffectingUpdate(float, float timer) {
 }
 
 void Action_Attack::Release() {
-    isReleased = true;
+    // A dialog that takes the buttons away lets go of them, too.
+    isReleased = PlayerInputManager::PlayerActionEnabled();
     ForceInterrupt();
     isReleased = false;
 }

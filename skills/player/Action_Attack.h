@@ -2,8 +2,8 @@
 
 #include "skills/SkillBase.h"
 
-// A tap strikes, and further taps go on with the combo. Whoever has an active chip and stands or runs may hold
-// the button instead: after a while the sword is charged, and letting go casts the chip's skill.
+// A tap strikes, and further taps go on with the combo. Whoever has an active chip and stands or runs may
+// hold the button instead: after a while the sword is charged, and letting go casts the chip's skill.
 class Action_Attack : public SkillBase {
 public:
     static constexpr const char* TAG_CHARGABLE = "Chargable";   // on the animator states that allow it

@@ -2,11 +2,13 @@
 
 #include "engine/graphics/Camera.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/drawing/Digits.h"
 #include "engine/ui/text/Label.h"
 
 REGISTER_COMPONENT(FloatingText) {
     Field("container", &FloatingText::container);
     Field("label", &FloatingText::label);
+    Field("digits", &FloatingText::digits);
 }
 
 FloatingText& FloatingText::SetTarget(Ref<SceneObject> target, bool useFollow) {
@@ -79,9 +81,7 @@ void FloatingText::OnEnable() { ResetConfig(); }
 
 void FloatingText::Show(const std::string& text) {
     content = text;
-    label->SetText(text);
-    label->size = static_cast<float>(settings.fontSize);
-    label->color = settings.color;
+    Write();
     peak = glm::normalize(settings.direction) * (settings.distance + settings.distanceNoise);
     start = settings.startAnchored;
     if (settings.target) start += Project(settings.target->Position());
@@ -91,6 +91,29 @@ void FloatingText::Show(const std::string& text) {
         Pulse();
     }
     OnUpdate();
+}
+
+// The numbers are sprites, whatever else there is stands before them.
+void FloatingText::Write() {
+    constexpr float DigitHeight = 1.2f;   // of the font's size
+    static constexpr const char* sprites[] = {"digits/normal", "digits/dodged", "digits/player",
+                                              "digits/critical", "digits/healing"};
+    bool hasDigits = settings.textType != TextType::None;
+    std::string numbers, others;
+    for (char sign : content) (hasDigits && sign >= '0' && sign <= '9' ? numbers : others) += sign;
+    label->SetText(others);
+    label->size = static_cast<float>(settings.fontSize);
+    label->color = settings.color;
+    digits->object->SetActive(hasDigits);
+    float textWidth = label->TextWidth(), digitWidth = 0;
+    if (hasDigits) {
+        digits->sprites = sprites[static_cast<int>(settings.textType)];
+        digits->text = numbers;
+        digits->height = label->size * DigitHeight;
+        digitWidth = digits->Width();
+    }
+    label->Get<Rect>()->SetAnchoredPosition({-digitWidth / 2, 0});
+    digits->Get<Rect>()->SetAnchoredPosition({textWidth / 2, 0});
 }
 
 // Scaled time: the texts slow down with the fight.

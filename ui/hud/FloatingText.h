@@ -8,12 +8,13 @@
 #include <string>
 #include <vector>
 
+class Digits;
 class Label;
 class Rect;
 
 // A label that pops out over a unit, stays for a moment, falls and fades: damage, healing, what was gained.
 //
-//     if (auto text = FloatingTextCreater::Create()) text->SetTarget(unit->object, true).SetDistance(100).Show("+5");
+//     if (auto text = FloatingTextCreater::Create()) text->SetTarget(unit->object, true).Show("+5");
 class FloatingText : public Component {
 public:
     // How numbers are drawn.
@@ -28,6 +29,7 @@ public:
 
     Ref<Rect> container;   // moves and grows within the label's own place
     Ref<Label> label;
+    Ref<Digits> digits;    // in place of those in the label, unless the type is None
 
     FloatingText& SetTarget(Ref<SceneObject> target, bool useFollow);
     FloatingText& Set3DPosition(const Vec3& position);
@@ -69,6 +71,7 @@ private:
         Ease showEase = Ease::OutBack, hideEase = Ease::Linear;
         std::vector<std::function<void()>> onComplete;
     };
+    void Write();
     void PopOut();
     void Pulse();
     void StayAndFall();

@@ -1,6 +1,9 @@
 #include "engine/animation/Animator.h"
+#include "engine/physics/Body.h"
 #include "tests/units/combat/CombatTest.h"
-#include "units/actions/ActionManagerBase.h"
+#include "units/actions/PlayerActionManager.h"
+#include "units/hitboxes/AtkActionController.h"
+#include "units/hitboxes/AtkHelperObj.h"
 
 namespace {
 
@@ -64,4 +67,48 @@ TEST_F(ActionTest, WeaponsBiteForAMoment) {
         }
         EXPECT_NEAR(seconds, one.seconds, 0.001f);
     }
+}
+
+TEST_F(ActionTest, StatesCarryTheirUnit) {
+    unit->object->Add<Body>()->useGravity = false;
+    animator->Play("Lunge");
+    Run(0.6f);
+    EXPECT_NEAR(unit->Position().z, 3, 0.1f);
+    animator->Play("Dash");
+    Run(0.1f);
+    EXPECT_TRUE(animator->Bool("_dashing"));
+    Run(0.5f);
+    EXPECT_NEAR(unit->Position().z, -1, 0.1f);
+    EXPECT_FALSE(animator->Bool("_dashing"));
+    animator->Play("Dash");
+    Run(0.15f);
+    animator->Play("Stand");   // the dash ends with its state
+    Run(0.5f);
+    EXPECT_LT(unit->Position().z, -1.1f);
+    EXPECT_GT(unit->Position().z, -4.5f);   // -5 would be all of it
+}
+
+TEST_F(ActionTest, TheWhirlwindStrikesAgainAndAgainUntilADash) {
+    Ref<UnitBase> player = MakeUnit({0, 0, 0}, "TestFighter");
+    player->object->Add<Animator>()->SetController("Fighter");
+    Ref<PlayerActionManager> moves = player->object->Add<PlayerActionManager>();
+    moves->SetIn(player);
+    int blows = 0;
+    Ref<AtkHelperObj> hitBox = moves->GetAtkActionController()->FindAtkObjWithName("Once");
+    hitBox->object->SetName("XuanFengHuiZhuan");
+    hitBox->OnAtkHelperObjSelectedStartEvent.Add([&] { ++blows; });
+    Frames(2);
+    moves->UsedAnimator()->Play("SwordBuff314");
+    Run(2.8f);   // begins after 0.6 s and lasts for 2
+    EXPECT_EQ(blows, 13);
+    EXPECT_TRUE(moves->UsedAnimator()->Bool("XuanFengHuiZhuanEnd"));
+
+    moves->UsedAnimator()->Play("Stand");
+    Frames(3);
+    moves->UsedAnimator()->Play("SwordBuff314");
+    Run(1);
+    int before = blows;
+    moves->OnStateEnterEvent("Dash");
+    Run(1);
+    EXPECT_EQ(blows, before);
 }

@@ -211,6 +211,26 @@ TEST_F(CombatBulletTest, MissilesTurnToABossAndAreNotSteeredInTheirNextFlight) {
     }
 }
 
+TEST_F(CombatBulletTest, MissilesRainDownOnTheirTarget) {
+    Ref<UnitBase> boss = MakeUnit({20, 0, 10});
+    boss->IsBossUnit = true;
+    auto launcher = MakeObject<MissileLauncher_RainType>("Launcher");
+    launcher->SetMasterUnit(shooter);
+    launcher->BulletType = "TestBolt";
+    launcher->LuncherPositions = {launcher->object};
+    launcher->BulletRainSpd = 20;
+    launcher->BulletLifeTime = 2;
+    Frames(2);
+    Ref<BulletBase> missile = launcher->FireOneRoundBulletNow(true);
+    Run(0.9f);
+    EXPECT_GT(missile->object->Forward().y, 0.99f);
+    Run(0.2f);
+    Vec3 miss = missile->Position() - boss->Position();
+    EXPECT_LT(std::max(std::abs(miss.x), std::abs(miss.z)), 6.1f);
+    EXPECT_GT(miss.y, 20);
+    EXPECT_LT(missile->object->Forward().y, -0.99f);
+}
+
 TEST_F(CombatBulletTest, DarkLasersAreThrownBackByWalls) {
     MakeWall(4, "Default");
     Ref<UnitBase> enemy = MakeUnit({0, 0, 2});

@@ -6,9 +6,9 @@
 #include "units/actions/ActionManagerBase.h"
 
 REGISTER_ENUM(SetTiming) {
-    Member("enter", SetTiming::OnStateEnter);
-    Member("exit", SetTiming::OnStateExit);
-    Member("both", SetTiming::Both);
+    Member("OnStateEnter", SetTiming::OnStateEnter);
+    Member("OnStateExit", SetTiming::OnStateExit);
+    Member("Both", SetTiming::Both);
 }
 REGISTER_RECORD(AutoSetParameter) { Field("on", &AutoSetParameter::Timing); }
 REGISTER_RECORD(AutoResetTrigger) { Field("name", &AutoResetTrigger::triggerName); }

@@ -1,0 +1,3 @@
+#include "arena/AudienceBase.h"
+
+REGISTER_COMPONENT(AudienceBase) {}

@@ -1,0 +1,87 @@
+#include "tests/ui/FormTest.h"
+
+#include "battle/BattleManager.h"
+#include "core/startup/SceneStartSetting.h"
+#include "core/time/TimeManager.h"
+#include "engine/services/Service.h"
+#include "engine/ui/controls/Button.h"
+#include "frontend/ConfirmWatchAdPanel.h"
+#include "swordcasting/BackpackData.h"
+#include "units/UnitBase.h"
+
+namespace {
+
+// A player who falls in a battle.
+class FirstAidTest : public FormTest {
+public:
+    FirstAidTest() {
+        MakeObject<TimeManager>();
+        BattleManager::instance = MakeObject<BattleManager>();
+        BattleManager::hasUsedFirstAidKitItem = false;
+        // Only what it says counts; a real one would begin a battle.
+        Ref<SceneObject> sleeping = SceneObject::New("Scene");
+        sleeping->SetActive(false);
+        SceneStartSetting::instance = sleeping->Add<SceneStartSetting>();
+        SceneStartSetting::instance->sceneType = SceneType::BattleScene;
+        BackpackData::DestroyInstance();
+
+        Ref<SceneObject> object = SceneObject::New("Player");
+        object->SetTag("Player");
+        object->SetActive(false);
+        player = object->Add<UnitBase>();
+        player->StatusData.HpData = 100;
+        player->OnDeadOver.Add([this](Ref<UnitBase>) { ++deaths; });
+        object->SetActive(true);
+        Frames(1);
+    }
+
+    Ref<UnitBase> player;
+    int deaths = 0;
+};
+
+constexpr int Kit = 5012;
+
+}   // namespace
+
+TEST_F(FirstAidTest, AKitBringsThePlayerBackOnceABattle) {
+    BackpackData::Instance().Add({.itemId = Kit}, 2);
+    player->SetDead();
+    Run(0.5f);
+    ASSERT_TRUE(Forms()->IsPanelShow<ConfirmPanel>());
+    EXPECT_EQ(deaths, 0);
+    Forms()->GetUIForm<ConfirmPanel>()->confirmButton->Click();
+    EXPECT_EQ(BackpackData::Instance().Find(Kit)->count, 1);
+    Run(2);
+    EXPECT_TRUE(player->IsDead());
+    Run(2);
+    EXPECT_EQ(player->HpCurrent(), 100);
+    player->TryDamage(UnitDamageInfo().SetUnits(player, nullptr));
+    EXPECT_TRUE(player->InvincibleState.IsActive());
+    Run(3);
+    EXPECT_FALSE(player->InvincibleState.IsActive());
+    EXPECT_FALSE(player->WaitReBirthState.IsActive());
+
+    player->SetDead();
+    Run(0.5f);
+    EXPECT_FALSE(Forms()->IsPanelShow<ConfirmPanel>());
+    EXPECT_EQ(deaths, 1);
+}
+
+TEST_F(FirstAidTest, WithoutAKitAVideoDoesTheSame) {
+    Service<RewardedVideos>().waitWithoutProvider = 1;
+    player->SetDead();
+    Run(0.5f);
+    ASSERT_TRUE(Forms()->IsPanelShow<ConfirmWatchAdPanel>());
+    Forms()->GetUIForm<ConfirmWatchAdPanel>()->confirmButton->Click();
+    Run(5.5f);
+    EXPECT_EQ(player->HpCurrent(), 100);
+}
+
+TEST_F(FirstAidTest, WhoDoesNotChooseInTimeIsLost) {
+    player->SetDead();
+    Run(9.5f);
+    EXPECT_EQ(deaths, 0);
+    Run(1.5f);
+    EXPECT_EQ(deaths, 1);
+    EXPECT_FALSE(Forms()->IsPanelShow<ConfirmWatchAdPanel>());
+}

@@ -1,0 +1,52 @@
+#include "engine/physics/SphereCollider.h"
+#include "tests/units/combat/CombatTest.h"
+#include "units/UnitExtraHitCollider.h"
+#include "units/selectors/UnitSelectTool.h"
+#include "units/selectors/UnitSelectorCircleChangeable.h"
+
+namespace {
+
+class SelectorTest : public CombatTest {
+public:
+    SelectorTest() { master->SetUnitForce(UnitForce::Player); }
+    Ref<UnitBase> master = MakeUnit({0, 0, 0});
+};
+
+}   // namespace
+
+TEST_F(SelectorTest, FindsUnitsAroundAPoint) {
+    Ref<UnitBase> near = MakeUnit({0, 0, 3}), far = MakeUnit({0, 0, 5}), friendly = MakeUnit({0, 0, 2});
+    friendly->SetUnitForce(UnitForce::Player);
+    far->IsBossUnit = true;
+    near->object->Add<SphereCollider>();   // has two shapes then
+    Frames(1);
+    LimitUnitForceSet enemies(master, LimitUnitForce::Enemy | LimitUnitForce::Neutral, false, false);
+    auto find = [&](const LimitUnitForceSet* limits) {
+        return UnitSelectTool::SelectAliveUnitInSphere(Zero, 10, limits).size();
+    };
+    EXPECT_EQ(find(nullptr), 4u);
+    EXPECT_EQ(find(&enemies), 2u);
+    EXPECT_EQ(UnitSelectTool::GetClosestUnitInSphere(Zero, 10, &enemies, true), near);
+    EXPECT_EQ(UnitSelectTool::GetRandomBossUnitInSphere(Zero, 10, &enemies), far);
+    near->SetUnitForce(UnitForce::Victim);
+    EXPECT_EQ(UnitSelectTool::GetClosestUnitInSphere(Zero, 10, &enemies, false), far);
+    far->InvincibleState.SetState(true);
+    near->SetDead();
+    EXPECT_EQ(find(&enemies), 0u);
+}
+
+TEST_F(SelectorTest, ARingReachesEachWhenItsFrontComes) {
+    Ref<UnitBase> near = MakeUnit({2, 0, 0}), far = MakeUnit({0, 0, 5});
+    std::vector<std::pair<Ref<UnitBase>, float>> met;
+    auto ring = Instantiate<UnitSelectorCircleChangeable>("TestRing", Zero);
+    ring->SetMastUnit(master).SetLimitCondition({master, LimitUnitForce::Enemy, false, false});
+    ring->OnUnitFirstBeSelected.Add([&](Ref<UnitBase> unit, Vec3) { met.push_back({unit, ring->CurrentRadius}); });
+    ring->StartRun();
+    Run(1.2f);
+    ASSERT_EQ(met.size(), 2u);
+    EXPECT_EQ(met[0].first, near);
+    EXPECT_NEAR(met[0].second, 1.5f, 0.3f);   // their bodies reach half a unit inward
+    EXPECT_EQ(met[1].first, far);
+    EXPECT_NEAR(met[1].second, 4.5f, 0.3f);
+    EXPECT_FALSE(ring);   // runs once
+}

@@ -1,0 +1,80 @@
+#include "units/AudienceUnitBase.h"
+
+#include "arena/AudienceBase.h"
+#include "engine/Templates.h"
+#include "engine/animation/Animator.h"
+#include "engine/graphics/models/SpriteRenderer.h"
+#include "engine/navigation/Agent.h"
+#include "engine/physics/Body.h"
+#include "units/enemies/SimpleMovementAIBase.h"
+
+REGISTER_COMPONENT(AudienceUnitBase) { Field("model", &AudienceUnitBase::Model); }
+
+void AudienceUnitBase::LoadAudienceAsModel(Ref<AudienceBase> member, AudienceUnitBaseType type) {
+    audience = member;
+    audienceType = type;
+    Ref<SceneObject> figure = member->object;
+    figure->SetParent(Model, Keep::Local);
+    figure->SetLocalPose(Zero, NoRotation, figure->LocalScale());
+    if (Ref<SceneObject> body = member->FigureTemplate()) {
+        if (Ref<SpriteRenderer> picture = figure->Get<SpriteRenderer>()) picture->SetEnabled(false);
+        Instantiate(body, figure);
+    }
+    SetWalking(false);
+
+    if (type == AudienceUnitBaseType::Attacker) {
+        SetUnitForce(::UnitForce::Enemy);
+    } else {
+        for (Component* component : object->Components()) {
+            if (component->GetType().Name() == "AutoAttack") component->SetEnabled(false);
+        }
+    }
+    Ref<SceneObject> hugArea = object->FindChild("CloseToAudience");
+    if (type == AudienceUnitBaseType::Hugger && hugArea) hugArea->SetActive(true);
+    audienceAnimator = figure->GetBelow<::Animator>();
+}
+
+void AudienceUnitBase::SetWalking(bool value) {
+    if (Ref<Collider> collider = Get<Collider>()) collider->SetEnabled(value);
+    if (Ref<Body> rigidbody = Rigidbody()) {
+        rigidbody->isKinematic = !value;
+        if (value) rigidbody->useGravity = true;
+    }
+    if (Ref<SimpleMovementAIBase> ai = Get<SimpleMovementAIBase>()) ai->SetEnabled(value);
+    if (Ref<::Agent> own = Agent()) own->SetEnabled(value);
+}
+
+void AudienceUnitBase::OnMoveToArenaEnd() {
+    SetWalking(true);
+    if (audienceAnimator) audienceAnimator->SetTrigger("Idle");
+}
+
+void AudienceUnitBase::SetMoveSpeed(float speed) {
+    StatusData.MoveSpdData = statusBase.MoveSpd = statusBase.MoveSpdMax = speed;
+    if (Ref<::Agent> own = Agent()) own->speed = speed;
+}
+
+Ref<Animator> AudienceUnitBase::Animator() {
+    return audienceAnimator ? audienceAnimator : UnitBase::Animator();
+}
+
+void AudienceUnitBase::Hit(const UnitDamageInfo& info) {
+    constexpr float Begin = 0.1f;   // of the movement
+    UnitBase::Hit(info);
+    if (audienceAnimator) audienceAnimator->Play("Hit", 0, Begin);
+}
+
+void AudienceUnitBase::DeadAction() {
+    UnitBase::DeadAction();
+    object->SetActive(false);
+}
+
+void AudienceUnitBase::DeadOver() {
+    UnitBase::DeadOver();
+    if (audience && audienceType == AudienceUnitBaseType::Attacker) {
+        audience->OnAudienceAttackerBaseDeadOver();
+    } else if (audience) {
+        audience->OnAudienceUnitBaseDeadOver();
+    }
+    object->Destroy();
+}
