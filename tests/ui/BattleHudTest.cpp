@@ -5,6 +5,7 @@
 #include "core/save/BattleTempResourceManager.h"
 #include "core/time/TimeManager.h"
 #include "engine/Pool.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/drawing/Digits.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
@@ -20,6 +21,8 @@
 #include "ui/battlehud/PlayerStatusPanel.h"
 #include "ui/effects/ScreenEffectController.h"
 #include "ui/hud/FloatingTextCreater.h"
+#include "ui/battlehud/DuelQtePanel.h"
+#include "ui/rewards/GetItemPanel.h"
 #include "ui/rewards/GetRewardItem.h"
 #include "ui/rewards/GetRewardsPanel.h"
 #include "ui/widgets/OpenUIPanel.h"
@@ -233,4 +236,42 @@ TEST_F(BattleHudTest, OneActionOpensAndClosesAForm) {
     EXPECT_FALSE(press());
     PlayerInputManager::SetPlayerActionEnabled(true);
     EXPECT_TRUE(press());
+}
+
+TEST_F(BattleHudTest, NewItemsAreShownOneByOne) {
+    for (int item : {990001, 123, 990002}) GetItemPanel::AddItemToDisplay(item);
+    Ref<GetItemPanel> panel = Forms()->GetUIForm<GetItemPanel>();
+    for (int shown = 0; shown < 2; ++shown) {
+        Run(0.5f);
+        Press(Input::Key::Space);   // too early
+        EXPECT_TRUE(panel->IsShow());
+        EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled());
+        Run(0.7f);
+        Press(Input::Key::Space);
+        EXPECT_FALSE(panel->IsShow());
+        Run(0.5f);
+    }
+    EXPECT_FALSE(panel->IsShow());
+    EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
+}
+
+TEST_F(BattleHudTest, TheCrossesOfADuelMeetUnlessTheShotCameTooEarly) {
+    Show<PlayerStatusPanel>();
+    Show<BossStatusPanel>();
+    Ref<DuelQtePanel> duel = Show<DuelQtePanel>();
+    EXPECT_FALSE(Forms()->IsPanelShow<BossStatusPanel>());
+    UI::Layout();
+    duel->StartShow();
+    duel->UpdateQteTimeBar(0);
+    UI::Layout();
+    EXPECT_EQ(duel->CrossLeft->ScreenBox().Center(), duel->CrossRight->ScreenBox().Center());
+
+    duel->UpdateQteTimeBar(0.5f);
+    Vec2 place = duel->CrossLeft->AnchoredPosition();
+    duel->EarlierShootHint();
+    duel->UpdateQteTimeBar(0.2f);
+    EXPECT_EQ(duel->CrossLeftFailed->AnchoredPosition(), place);
+    duel->Close();
+    EXPECT_TRUE(Forms()->IsPanelShow<BossStatusPanel>());
+    EXPECT_EQ(PlayerStatusPanel::instance->canvasGroup->alpha, 1);
 }
