@@ -89,7 +89,7 @@ TEST_F(CameraRigTest, BlendTimesComeBackAfterOverridesInARow) {
 }
 
 TEST_F(CameraRigTest, TheFartherTheNearestBossTheFlatterTheView) {
-    MakeObject<BattleManager>();
+    BattleManager::instance = MakeObject<BattleManager>();
     Ref<UnitBase> boss = MakeBoss({0, 0, 4});
     MakeBoss({0, 0, 60});
     Build();

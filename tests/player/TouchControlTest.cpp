@@ -1,5 +1,6 @@
 #include "player/input/TouchControllerManager.h"
 
+#include "core/time/TimeManager.h"
 #include "engine/graphics/Camera.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/ui/Rect.h"
@@ -57,6 +58,7 @@ TEST_F(TouchControlTest, RequestsForOneButtonAreCounted) {
 }
 
 TEST_F(TouchControlTest, ThePlayerDashesWhereTheStickWasPulled) {
+    MakeObject<TimeManager>();
     MakeObject<PlayerManager>();
     MakeObject<Camera>("Camera")->object->SetTag("MainCamera");
     Ref<BoxCollider> floor = MakeObject<BoxCollider>("Floor");
