@@ -3,7 +3,9 @@
 #include "arena/AudienceManager.h"
 #include "engine/cameras/VirtualCamera.h"
 
-REGISTER_COMPONENT(CmCameraRef) { Field("FocusBattleResultCameraObj", &CmCameraRef::FocusBattleResultCameraObj); }
+REGISTER_COMPONENT(CmCameraRef) {
+    Field("FocusBattleResultCameraObj", &CmCameraRef::FocusBattleResultCameraObj);
+}
 
 void CmCameraRef::OnStart() {
     if (FocusBattleResultCameraObj) focusCamera = FocusBattleResultCameraObj->Get<VirtualCamera>();

@@ -3,7 +3,8 @@
 #include "engine/Component.h"
 #include "engine/Event.h"
 
-// Flies its object to a target, faster and faster, and destroys it there: a reward on its way to a health bar.
+// Flies its object to a target, faster and faster, and destroys it there: a reward on its way to a health
+// bar.
 class FollowToTarget : public Component {
 public:
     Ref<SceneObject> Target;

@@ -37,6 +37,6 @@ void GameFramework::Application_logMessageReceived(const Log::Line& line) const 
         }
     };
     Look look = lookOf(line.kind);
-    ConsoleWindow::Instance()->AddMessage(Log::Join("<color=", look.color, ">[", look.name, "]</color>", line.message,
-                                                    "\n", line.stack));
+    std::string kind = Log::Join("<color=", look.color, ">[", look.name, "]</color>");
+    ConsoleWindow::Instance()->AddMessage(kind + line.message + "\n" + line.stack);
 }

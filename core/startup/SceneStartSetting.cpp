@@ -74,7 +74,8 @@ void SceneStartSetting::PrepareHome() const {
 }
 
 void SceneStartSetting::PrepareRestRoom() const {
-    if (BattleResultRewardDetailPanel::needShow) UIManager::Instance()->ShowUIForm<BattleResultRewardDetailPanel>();
+    Ref<UIManager> ui = UIManager::Instance();
+    if (BattleResultRewardDetailPanel::needShow) ui->ShowUIForm<BattleResultRewardDetailPanel>();
     if (!HudHintManager::instance) return;
     HudHintManager::instance->ShowPlotHudHint();
     HudHintManager::instance->ShowFishHudHintItemWhenLose();
@@ -82,8 +83,9 @@ void SceneStartSetting::PrepareRestRoom() const {
 }
 
 void SceneStartSetting::PrepareBattle() const {
-    UIManager::Instance()->ShowUIForm("PlayerStatusPanel");
-    if (sceneType == SceneType::PerformanceMatch) UIManager::Instance()->ShowUIForm("PerformanceMatchInfoPanel");
+    Ref<UIManager> ui = UIManager::Instance();
+    ui->ShowUIForm("PlayerStatusPanel");
+    if (sceneType == SceneType::PerformanceMatch) ui->ShowUIForm("PerformanceMatchInfoPanel");
     // Hidden until the show is over.
     TouchControllerManager::instance->ShowTouchController(false, false);
 }

@@ -6,8 +6,8 @@
 class Battle14PlotController;
 class StartMovieControl;
 
-// Says what kind of scene this is and brings it to its start: forms, clocks, touch controls, the battle. Of an
-// arena and the boss's scene added to it, the latter has one.
+// Says what kind of scene this is and brings it to its start: forms, clocks, touch controls, the battle. Of
+// an arena and the boss's scene added to it, the latter has one.
 class SceneStartSetting : public Component {
 public:
     SceneType sceneType = SceneType::HomeScene;

@@ -8,6 +8,7 @@
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/Templates.h"
+#include "engine/graphics/Camera.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/Canvas.h"
 #include "frontend/LoadingPanel.h"
@@ -78,6 +79,7 @@ Routine SceneSwitchManager::Load(std::string sceneName, std::function<void()> ca
     currentSceneName = sceneName;
     Guard::Run("covering the old scene", CoverOldScene);
     co_await RealSeconds(CoverTime);
+    Guard::Run("hiding the old scene", StopDrawingOldScene);
 
     loading = Scenes::Load(sceneName, true);
     while (!loading->IsReady()) co_await NextFrame();
@@ -112,8 +114,16 @@ void SceneSwitchManager::CoverOldScene() {
     if (!panel) return;
     panel->UpdateLoadingProgress(0);
     // These two end on a picture that the loading screen takes over.
-    bool atOnce = isNovice || (BattleManager::instance && BattleManager::instance->isLoseByBattle10DimensionGate);
+    Ref<BattleManager> battle = BattleManager::instance;
+    bool atOnce = isNovice || (battle && battle->isLoseByBattle10DimensionGate);
     panel->DoFade(atOnce ? 1 : 0, 1, atOnce ? 0 : FadeTime);
+}
+
+// Nobody sees it behind the loading screen, and without it the frames of the bar are short.
+void SceneSwitchManager::StopDrawingOldScene() {
+    Ref<Camera> camera = Camera::Main();
+    bool isCovered = LoadingPanel::instance && LoadingPanel::instance->IsShow();
+    if (isCovered && camera && camera->object->GetScene() == Scenes::Active()) camera->SetEnabled(false);
 }
 
 void SceneSwitchManager::UncoverNewScene() {
@@ -122,8 +132,8 @@ void SceneSwitchManager::UncoverNewScene() {
         panel->UpdateLoadingProgress(100);
         panel->DoFade(1, 0, FadeTime);
     }
-    bool talksFollow = LastLoadSceneType == SceneType::RestScene && Templates::Has("UIPrefabs/" + StoryDialogue);
-    if (talksFollow) ui->PreloadUIForm(StoryDialogue);
+    bool hasTalks = LastLoadSceneType == SceneType::RestScene;
+    if (hasTalks && Templates::Has("UIPrefabs/" + StoryDialogue)) ui->PreloadUIForm(StoryDialogue);
 }
 
 void SceneSwitchManager::SetLoadingPercentage(int displayProgress) {

@@ -11,7 +11,9 @@ public:
     bool GetBool(const std::string& name) { return GameSaveDataManager::GetBool(name); }
     float GetFloat(const std::string& name) { return GameSaveDataManager::GetFloat(name); }
     std::string GetString(const std::string& name) { return GameSaveDataManager::GetString(name); }
-    void SetVariable(const std::string& name, const Value& value) { GameSaveDataManager::SetVariable(name, value); }
+    void SetVariable(const std::string& name, const Value& value) {
+        GameSaveDataManager::SetVariable(name, value);
+    }
     int GetGold() { return GameSaveDataManager::GetGold(); }
     int GetFansCount() { return GameSaveDataManager::GetFansCount(); }
     bool HasItem(int id) { return GameSaveDataManager::HasItem(id); }

@@ -9,8 +9,8 @@ class ParticleSystem;
 // Also lets the animators, particles and the body of its object run at the pace of the group.
 class AdvanceTimeComponent : public TimeComponent {
 public:
-    // Finds animators and particles anew, after the model has changed. They follow from the next change of the
-    // scale on.
+    // Finds animators and particles anew, after the model has changed. They follow from the next change of
+    // the scale on.
     void UpdateChildComponents();
 
     void OnRealTimeScaleChanged(float realTimeScale) override;

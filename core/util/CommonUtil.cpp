@@ -1,5 +1,7 @@
 #include "core/util/CommonUtil.h"
 
+#include "core/config/GameConfig.h"
+#include "core/config/IllegalWordDetection.h"
 #include "engine/Engine.h"
 #include "engine/data/DateTime.h"
 #include "engine/data/Files.h"
@@ -29,7 +31,7 @@ Timer DelayFrameDoAction(int frameCount, std::function<void()> action) {
 
 Timer DelaySecondDoAction(float delay, std::function<void()> action, bool ignoreTimeScale) {
     action = OrNothing(std::move(action));
-    return ignoreTimeScale ? Timers::AfterReal(delay, std::move(action)) : Timers::After(delay, std::move(action));
+    return (ignoreTimeScale ? Timers::AfterReal : Timers::After)(delay, std::move(action), nullptr);
 }
 
 Routine DelayDoAction(float delayTime, std::function<void()> action) {
@@ -61,6 +63,25 @@ bool ValidJson(std::string_view text) {
     return (isObject || isList) && !Json::Parse(text, "a text to be checked").IsNone();
 }
 
+static void LoadIllegalWords() {
+    static bool isLoaded = false;
+    if (isLoaded) return;
+    std::string text;
+    isLoaded = Files::ReadAsset(GameConfig::ILLEGAL_WORDS, text);
+    std::replace(text.begin(), text.end(), '\r', '\n');
+    IllegalWordDetection::Init(Text::Split(text, '\n'));
+}
+
+std::string FilterIllegalWords(const std::string& words) {
+    LoadIllegalWords();
+    return IllegalWordDetection::Filter(words, "*");
+}
+
+bool CheckHasIllegalWords(const std::string& words) {
+    LoadIllegalWords();
+    return !IllegalWordDetection::DetectIllegalWords(words).empty();
+}
+
 int FindNumber(int num, int n) {
     int64_t power = 1;
     for (int i = 1; i < std::min(n, 11); ++i) power *= 10;   // an int has ten digits at most
@@ -68,8 +89,9 @@ int FindNumber(int num, int n) {
 }
 
 Ref<ConfirmPanel> ShowQuitGamePanel() {
-    return ConfirmPanel::Ask(
-        {.title = "HomePanel.QuitPanel.Title", .content = "HomePanel.QuitPanel.Confirm", .onConfirm = QuitGame});
+    return ConfirmPanel::Ask({.title = "HomePanel.QuitPanel.Title",
+                              .content = "HomePanel.QuitPanel.Confirm",
+                              .onConfirm = QuitGame});
 }
 
 void QuitGame() { Engine::Quit(); }

@@ -26,9 +26,9 @@ Timer DelaySecondDoAction(float delay, std::function<void()> action, bool ignore
 Routine DelayDoAction(float delayTime, std::function<void()> action);
 Routine DelayDoActionWithRealTimeCoroutine(float delayTime, std::function<void()> action);
 
-// --- Pictures of models, for icons and previews. The camera is the first active one below `cameraParent`, or a
-// new one there; it sees the model's layer alone. With `needUpdate` it goes on filming, otherwise it takes one
-// frame as soon as the model is active, and then the model is put away. None without a model.
+// --- Pictures of models, for icons and previews. The camera is the first active one below `cameraParent`, or
+// a new one there; it sees the model's layer alone. With `needUpdate` it goes on filming, otherwise it takes
+// one frame as soon as the model is active, and then the model is put away. None without a model.
 //
 // From the front, or from the top, without perspective. Without `clipPlane` the model's own depth is seen.
 std::shared_ptr<Texture> GenerateRenderTextureByModel(Ref<SceneObject> model, Ref<SceneObject> cameraParent,
@@ -37,16 +37,18 @@ std::shared_ptr<Texture> GenerateRenderTextureByModel(Ref<SceneObject> model, Re
 // From a place and at an angle in the camera parent's space.
 std::shared_ptr<Texture> GenerateRenderTextureByModelPerspectively(
     Ref<SceneObject> model, Ref<SceneObject> cameraParent, int width, int height, const Vec3& localPosition,
-    const Vec3& localRotation, bool usePhysicalCamera, float fieldOfViewOffset, bool useTopView, bool needUpdate,
-    bool needModelSetDeactiveWhenNeedUpdate);
+    const Vec3& localRotation, bool usePhysicalCamera, float fieldOfViewOffset, bool useTopView,
+    bool needUpdate, bool needModelSetDeactiveWhenNeedUpdate);
 // In all materials of active renderers below the object: "Lit", "Unlit" ...
 void ReplaceShader(Ref<SceneObject> below, std::string_view from, std::string_view to);
 
 // --- Places and directions. What is not found is the zero vector.
 Vec3 GetOnGroundPosition(const Vec3& pos, float offsetY);   // straight below a point so high above `pos`
 Vec3 GetMousePositionOnGround();
-// How far a move may go before it is nearer to a wall than `minDistanceToWall`; below 0 when it is so already.
-float CheckIfMovementHitWall(const Vec3& startPos, const Vec3& dir, float moveDistance, float minDistanceToWall);
+// How far a move may go before it is nearer to a wall than `minDistanceToWall`; below 0 when it is so
+// already.
+float CheckIfMovementHitWall(const Vec3& startPos, const Vec3& dir, float moveDistance,
+                             float minDistanceToWall);
 // Where a stick points on the ground, as the main camera sees it.
 Vec3 GetCameraRelativeDirection(const Vec2& input);
 Vec3 GetVerticalVector(const Vec3& dir);   // level and at a right angle to `dir`
@@ -56,7 +58,8 @@ bool IsTouchedUI();   // the pointer or the first finger is over the UI
 
 // --- Things thrown upward that land at height 0. Not a number when the place can't be reached.
 float GetParabolaStartSpdByDistance(float distance, float gravityScale, Ref<SceneObject> start);
-float GetParabolaStartSpdByDistance(float distance, float gravityScale, const Vec3& startPos, float startXangle);
+float GetParabolaStartSpdByDistance(float distance, float gravityScale, const Vec3& startPos,
+                                    float startXangle);
 float GetParabolaStartHrizontalSpdByDistance(float distance, float gravityScale, Ref<SceneObject> start);
 float GetParabolaOnGroundDistance(Ref<SceneObject> start, float startSpd, float gravityScale);
 
@@ -66,6 +69,9 @@ std::string GetMsTimeFormatString(int milliseconds, int msSize);
 DateTime GetNowDateTime();
 Task<DateTime> GetNetworkDateTimeAsync();   // the device's when no server answers
 bool ValidJson(std::string_view text);      // an object or a list
+// What players write, with stars in place of banned words.
+std::string FilterIllegalWords(const std::string& words);
+bool CheckHasIllegalWords(const std::string& words);
 int FindNumber(int num, int n);             // the n-th digit from the right, from 1 on
 // What stands beside an enumeration's member for the player to read; empty when there is nothing:
 //     REGISTER_ENUM(SkillChipType) { Member("Dash", SkillChipType::Dash); Note("Dash", "冲刺"); }

@@ -81,8 +81,8 @@ std::shared_ptr<Texture> GenerateRenderTextureByModel(Ref<SceneObject> model, Re
 
 std::shared_ptr<Texture> GenerateRenderTextureByModelPerspectively(
     Ref<SceneObject> model, Ref<SceneObject> cameraParent, int width, int height, const Vec3& localPosition,
-    const Vec3& localRotation, bool usePhysicalCamera, float fieldOfViewOffset, bool useTopView, bool needUpdate,
-    bool needModelSetDeactiveWhenNeedUpdate) {
+    const Vec3& localRotation, bool usePhysicalCamera, float fieldOfViewOffset, bool useTopView,
+    bool needUpdate, bool needModelSetDeactiveWhenNeedUpdate) {
     if (!model) return nullptr;
     Ref<Camera> camera = PlaceCamera(*model, cameraParent, EngineExtensions::GetBounds(model));
     camera->object->SetLocalPosition(localPosition);

@@ -20,7 +20,8 @@ Vec3 GetMousePositionOnGround() {
     return Physics::Raycast(ray.origin, ray.direction, 1'000'000, Layers::Mask({"Ground"})).point;
 }
 
-float CheckIfMovementHitWall(const Vec3& startPos, const Vec3& dir, float moveDistance, float minDistanceToWall) {
+float CheckIfMovementHitWall(const Vec3& startPos, const Vec3& dir, float moveDistance,
+                             float minDistanceToWall) {
     RayHit wall =
         Physics::Raycast(startPos, dir, moveDistance + minDistanceToWall, Layers::Mask({"AirWall"}));
     return wall ? wall.distance - minDistanceToWall : moveDistance;
@@ -73,7 +74,8 @@ float GetParabolaStartSpdByDistance(float distance, float gravityScale, Ref<Scen
     return GetParabolaStartSpdByDistance(distance, gravityScale, start->Position(), start->Euler().x);
 }
 
-float GetParabolaStartSpdByDistance(float distance, float gravityScale, const Vec3& startPos, float startXangle) {
+float GetParabolaStartSpdByDistance(float distance, float gravityScale, const Vec3& startPos,
+                                    float startXangle) {
     float pitch = UpwardPitch(startXangle);
     return LevelSpeed(distance, Gravity(gravityScale), startPos.y, pitch) / std::cos(pitch);
 }

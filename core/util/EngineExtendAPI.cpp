@@ -27,11 +27,12 @@ Tween AddChangeTimeScale(TimeGroup& group, const std::string& timeScaleKey, floa
 
 Tween AddChangeTimeScale(Ref<TimeManager> timeManager, const std::string& groupName,
                          const std::string& timeScaleKey, float newTimeScale, bool useTween, float duration) {
-    return AddChangeTimeScale(timeManager->GetTimeGroupByName(groupName), timeScaleKey, newTimeScale, useTween,
-                              duration);
+    TimeGroup& group = timeManager->GetTimeGroupByName(groupName);
+    return AddChangeTimeScale(group, timeScaleKey, newTimeScale, useTween, duration);
 }
 
-Tween RemoveChangeTimeScale(TimeGroup& group, const std::string& timeScaleKey, bool useTween, float duration) {
+Tween RemoveChangeTimeScale(TimeGroup& group, const std::string& timeScaleKey, bool useTween,
+                            float duration) {
     if (!useTween) {
         group.TimeGroupRemoveChangeTimeScale(timeScaleKey);
         return {};
@@ -44,7 +45,8 @@ Tween RemoveChangeTimeScale(TimeGroup& group, const std::string& timeScaleKey, b
 
 Tween RemoveChangeTimeScale(Ref<TimeManager> timeManager, const std::string& groupName,
                             const std::string& timeScaleKey, bool useTween, float duration) {
-    return RemoveChangeTimeScale(timeManager->GetTimeGroupByName(groupName), timeScaleKey, useTween, duration);
+    TimeGroup& group = timeManager->GetTimeGroupByName(groupName);
+    return RemoveChangeTimeScale(group, timeScaleKey, useTween, duration);
 }
 
 void AddChangeTimeScaleExcept(Ref<TimeManager> timeManager, const std::string& groupName,
@@ -75,7 +77,8 @@ void ChangeTimeScaleWithDuration(TimeGroup& group, const std::string& timeScaleK
 
 void ChangeTimeScaleWithDuration(Ref<TimeManager> timeManager, const std::string& groupName,
                                  const std::string& timeScaleKey, float newTimeScale, float duration) {
-    ChangeTimeScaleWithDuration(timeManager->GetTimeGroupByName(groupName), timeScaleKey, newTimeScale, duration);
+    TimeGroup& group = timeManager->GetTimeGroupByName(groupName);
+    ChangeTimeScaleWithDuration(group, timeScaleKey, newTimeScale, duration);
 }
 
 void ChangeEngineTimeScaleWithDuration(float newTimeScale, float duration) {

@@ -17,8 +17,8 @@ class Rect;
 // What the game does again and again with scene objects, the UI, texts and time groups.
 namespace EngineExtendAPI {
 
-// --- Time groups. With a tween the factor goes from the group's present scale to the new one in real seconds;
-// it ends the group's other tweens where they are.
+// --- Time groups. With a tween the factor goes from the group's present scale to the new one in real
+// seconds; it ends the group's other tweens where they are.
 Tween AddChangeTimeScale(TimeGroup& group, const std::string& timeScaleKey, float newTimeScale, bool useTween,
                          float duration);
 Tween AddChangeTimeScale(Ref<TimeManager> timeManager, const std::string& groupName,
@@ -28,7 +28,8 @@ Tween RemoveChangeTimeScale(Ref<TimeManager> timeManager, const std::string& gro
                             const std::string& timeScaleKey, bool useTween, float duration);
 // On all named groups but one; the global group is left alone.
 void AddChangeTimeScaleExcept(Ref<TimeManager> timeManager, const std::string& groupName,
-                              const std::string& timeScaleKey, float newTimeScale, bool useTween, float duration);
+                              const std::string& timeScaleKey, float newTimeScale, bool useTween,
+                              float duration);
 void RemoveChangeTimeScaleExcept(Ref<TimeManager> timeManager, const std::string& groupName,
                                  const std::string& timeScaleKey, bool useTween, float duration);
 // For some real seconds. Of two that overlap under one key the first one's end takes the factor away.
@@ -61,8 +62,8 @@ const std::string& GetEnumLabelText(Enum value) {
     return CommonUtil::GetEnumLabel(value);
 }
 
-// --- Texts of tables and saves as values: Format<int>("12"), Format<std::vector<int>>("3;4;5"). An empty text
-// gives 0, false or an empty list; one that is no such value throws FormatFailure.
+// --- Texts of tables and saves as values: Format<int>("12"), Format<std::vector<int>>("3;4;5"). An empty
+// text gives 0, false or an empty list; one that is no such value throws FormatFailure.
 class FormatFailure : public std::runtime_error {
 public:
     FormatFailure(std::string_view text, const std::type_info& type)

@@ -29,7 +29,8 @@ Ref<PickableProp> TryGetPickablePropFromCollider(Ref<Collider> collider);
 void SetAsUnitExtraHitCollider(Ref<Collider> collider, Ref<UnitBase> master);
 
 // Counts from one number to the other in a label, as in "{0:N0}". A later one for the label takes over.
-Tween DONumber(Ref<Label> label, int startValue, int endValue, float duration, const std::string& format = "{0}");
+Tween DONumber(Ref<Label> label, int startValue, int endValue, float duration,
+               const std::string& format = "{0}");
 // A dark disc below a model, at the height of the object.
 void CreateSimpleShadow(Ref<SceneObject> object);
 

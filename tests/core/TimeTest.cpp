@@ -77,7 +77,9 @@ TEST_F(TimeTest, ScalesMultiplyUnlessOneIsForced) {
 
 TEST_F(TimeTest, GroupsAreFoundByNameAndGoTheirOwnPace) {
     EXPECT_EQ(Group("Boss").GroupName(), "Boss");
-    for (const char* name : {"Global", "", "boss", "20"}) EXPECT_EQ(&Group(name), &manager->GlobalTimeGroup()) << name;
+    for (const char* name : {"Global", "", "boss", "20"}) {
+        EXPECT_EQ(&Group(name), &manager->GlobalTimeGroup()) << name;
+    }
 
     EngineExtendAPI::AddChangeTimeScaleExcept(manager, "Player", "42", 0.3f, false, 0);
     Time::SetScale(0.5f);   // the groups don't care

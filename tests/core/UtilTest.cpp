@@ -46,20 +46,27 @@ TEST_F(UtilTest, BattleTimesAreWrittenWithSmallHundredths) {
         {83456, "01:23<size=20>.45</size>"},      {9, "00:00<size=20>.00</size>"},
         {3'600'000, "00:00<size=20>.00</size>"},
     };
-    for (auto& [milliseconds, text] : cases) EXPECT_EQ(CommonUtil::GetMsTimeFormatString(milliseconds, 20), text);
+    for (auto& [milliseconds, text] : cases) {
+        EXPECT_EQ(CommonUtil::GetMsTimeFormatString(milliseconds, 20), text);
+    }
 }
 
 TEST_F(UtilTest, OnlyWholeJsonCounts) {
     EXPECT_TRUE(CommonUtil::ValidJson("  {\"a\": [1, 2]} "));
     EXPECT_TRUE(CommonUtil::ValidJson("[]"));
-    for (const char* text : {"", "  ", "abc", "12", "{\"a\": 1"}) EXPECT_FALSE(CommonUtil::ValidJson(text)) << text;
+    for (const char* text : {"", "  ", "abc", "12", "{\"a\": 1"}) {
+        EXPECT_FALSE(CommonUtil::ValidJson(text)) << text;
+    }
     ExpectError("a text to be checked");
     EXPECT_FALSE(CommonUtil::ValidJson("{a}"));
 }
 
 TEST_F(UtilTest, DirectionsHoldAtTheirLimits) {
     const std::pair<Vec3, Vec3> cases[] = {
-        {{1, 0, 0}, {0, 0, -1}}, {{0, 0, 2}, {-1, 0, 0}}, {{0, 0, -2}, {1, 0, 0}}, {{1, 0, 1}, {-0.7071068f, 0, 0.7071068f}},
+        {{1, 0, 0}, {0, 0, -1}},
+        {{0, 0, 2}, {-1, 0, 0}},
+        {{0, 0, -2}, {1, 0, 0}},
+        {{1, 0, 1}, {-0.7071068f, 0, 0.7071068f}},
     };
     for (auto& [direction, right] : cases) {
         EXPECT_NEAR(Distance(CommonUtil::GetVerticalVector(direction), right), 0, 1e-5f);
@@ -68,14 +75,16 @@ TEST_F(UtilTest, DirectionsHoldAtTheirLimits) {
     // Points on a line, where rounding may go either way.
     Vec3 from{0.1f, 0.7f, 0.3f}, way{0.3f, 0.77f, 1.9f};
     for (int i = 1; i < 50; ++i) {
-        float distance = CommonUtil::DistanceToLine(from + way * (0.37f * static_cast<float>(i)), from, from + way);
+        Vec3 point = from + way * (0.37f * static_cast<float>(i));
+        float distance = CommonUtil::DistanceToLine(point, from, from + way);
         EXPECT_TRUE(distance < 0.05f) << distance;
     }
 }
 
 TEST_F(ArenaUtilTest, RaysFindTheGroundAndWalls) {
     MakeBox("Floor", {0, -0.5f, 0}, {50, 1, 50})->object->SetLayer(Layers::Number("Ground"));
-    MakeBox("Fence", {0, 1, 1}, {10, 2, 1})->object->SetLayer(Layers::Number("AirWall"));   // begins at z = 0.5
+    // Begins at z = 0.5.
+    MakeBox("Fence", {0, 1, 1}, {10, 2, 1})->object->SetLayer(Layers::Number("AirWall"));
     EXPECT_NEAR(Distance(CommonUtil::GetOnGroundPosition({3, 2, -4}, 1), {3, 0, -4}), 0, 1e-3f);
     EXPECT_EQ(CommonUtil::GetOnGroundPosition({300, 2, 0}, 1), Zero);
     EXPECT_NEAR(CommonUtil::CheckIfMovementHitWall({0, 1, 0}, Forward, 5, 1), -0.5f, 1e-3f);

@@ -1,6 +1,7 @@
 #include "player/camera/CameraController.h"
 
 #include "battle/BattleManager.h"
+#include "core/time/TimeManager.h"
 #include "engine/cameras/CameraBrain.h"
 #include "engine/cameras/CameraNoise.h"
 #include "engine/cameras/TargetGroup.h"
@@ -18,6 +19,7 @@ namespace {
 class CameraRigTest : public PhysicsTest {
 public:
     CameraRigTest() {
+        MakeObject<TimeManager>();
         MakeObject<PlayerManager>();
         player = SceneObject::New("Player");
         player->SetTag("Player");

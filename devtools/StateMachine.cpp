@@ -1,0 +1,62 @@
+#include "devtools/StateMachine.h"
+
+REGISTER_RECORD(IState) {}
+
+std::string IState::Name() const { return ShortName(typeid(*this)); }
+
+void StateMachine::RegisterState(const std::string& name, std::unique_ptr<IState> state) {
+    if (!name.empty() && state && !GetState(name)) states.emplace_back(name, std::move(state));
+}
+
+std::vector<const Type*> StateMachine::RegisterStateByAttributes(
+    std::string_view mark, const std::function<void(IState&)>& prepare) {
+    std::vector<const Type*> found;
+    for (const Type* type : Type::DerivedFrom(Type::Of<IState>())) {
+        if (!type->HasNote(mark)) continue;
+        found.push_back(type);
+        std::unique_ptr<IState> state = type->Make<IState>();
+        if (prepare) prepare(*state);
+        std::string name = state->Name();
+        RegisterState(name, std::move(state));
+    }
+    return found;
+}
+
+IState* StateMachine::GetState(std::string_view name) const {
+    for (const auto& [known, state] : states) {
+        if (known == name) return state.get();
+    }
+    return nullptr;
+}
+
+void StateMachine::Leave() {
+    IState* left = stack.back();
+    stack.pop_back();
+    left->OnStateLeave();
+}
+
+void StateMachine::ChangeState(std::string_view name) {
+    IState* next = GetState(name);
+    if (!next) return;
+    if (!stack.empty()) Leave();
+    stack.push_back(next);
+    next->OnStateEnter();
+}
+
+void StateMachine::Push(std::string_view name) {
+    IState* next = GetState(name);
+    if (!next) return;
+    if (!stack.empty()) stack.back()->OnStateOverride();
+    stack.push_back(next);
+    next->OnStateEnter();
+}
+
+void StateMachine::PopState() {
+    if (stack.empty()) return;
+    Leave();
+    if (!stack.empty()) stack.back()->OnStateResume();
+}
+
+void StateMachine::Clear() {
+    while (!stack.empty()) Leave();
+}

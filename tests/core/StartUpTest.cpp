@@ -1,0 +1,121 @@
+#include "battle/Battle0PlotController.h"
+#include "core/startup/GameFramework.h"
+#include "core/startup/SceneStartSetting.h"
+#include "core/startup/SceneSwitchManager.h"
+#include "core/time/TimeManager.h"
+#include "devtools/ConsoleWindow.h"
+#include "devtools/StateMachine.h"
+#include "engine/data/Files.h"
+#include "engine/ui/CanvasGroup.h"
+#include "player/input/PlayerInputManager.h"
+#include "tests/support/EngineTest.h"
+
+namespace {
+
+std::string pages;
+
+class PageState : public IState {
+public:
+    void OnStateEnter() override { pages += Name() + "+ "; }
+    void OnStateLeave() override { pages += Name() + "- "; }
+    void OnStateOverride() override { pages += Name() + "| "; }
+    void OnStateResume() override { pages += Name() + "> "; }
+};
+class FirstPage : public PageState {};
+REGISTER_RECORD(FirstPage) { Note("Page", true); }
+class SecondPage : public PageState {};
+REGISTER_RECORD(SecondPage) { Note("Page", true); }
+class LoosePage : public PageState {};
+REGISTER_RECORD(LoosePage) {}
+
+// With the game's own services.
+class StartUpTest : public EngineTest {
+public:
+    StartUpTest() : EngineTest(Settings()) { SceneSwitchManager::AutoInit(); }
+
+private:
+    static EngineSettings Settings() {
+        EngineSettings settings = TestSettings();
+        settings.assetFolder = "assets";
+        return settings;
+    }
+};
+
+}   // namespace
+
+TEST_F(StartUpTest, TheServicesAreMadeOnceAndStay) {
+    Scenes::Load("ArenaBase");
+    Frames(2);
+    Ref<TimeManager> time = TimeManager::instance;
+    EXPECT_EQ(time->object->Name(), "_GlobalObjects");
+    EXPECT_EQ(time->GetTimeGroupByName("Boss").GroupName(), "Boss");
+    Scenes::Load("ArenaBase");
+    Frames(2);
+    EXPECT_EQ(Scenes::FindAll<TimeManager>(), std::vector{time});
+}
+
+TEST_F(StartUpTest, ASceneBeginsFreshBehindADarkScreen) {
+    Scenes::Load("ArenaBase");
+    Frames(2);
+    Time::SetScale(0.1f);
+    TimeManager::instance->Pause();
+    PlayerInputManager::SetPlayerActionEnabled(false);
+
+    Ref<SceneObject> scene = SceneObject::New("Start");
+    scene->SetActive(false);
+    scene->Add<SceneStartSetting>()->sceneType = SceneType::RestScene;
+    scene->Add<Battle0PlotController>()->SetEnabled(false);   // its mere presence makes it the tutorial
+    scene->SetActive(true);
+    EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_EQ(TimeManager::instance->GlobalTimeGroup().RealTimeScale(), 1);
+    EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
+    EXPECT_TRUE(SceneStartSetting::IsNoviceScene());
+    EXPECT_FALSE(SceneStartSetting::instance->IsBattleScene());
+
+    Ref<SceneObject> dark = Scenes::FindByName("DarkScreen");
+    EXPECT_EQ(dark->Get<CanvasGroup>()->alpha, 1);
+    Run(0.5f);
+    EXPECT_GT(dark->Get<CanvasGroup>()->alpha, 0);
+    Run(0.6f);
+    EXPECT_EQ(dark->Get<CanvasGroup>()->alpha, 0);
+
+    scene->Destroy();
+    Frames(1);
+    EXPECT_TRUE(SceneStartSetting::IsNoviceScene()) << "while the next scene is loaded";
+    MakeObject<SceneStartSetting>("Next")->SetEnabled(false);
+    EXPECT_FALSE(SceneStartSetting::IsNoviceScene());
+}
+
+TEST_F(StartUpTest, TheConsoleShowsTheLogOnlyWhereItIsAllowed) {
+    std::string developFile = Files::ProgramFolder() + "/develop.ini";
+    for (bool isAllowed : {false, true}) {
+        if (isAllowed) Files::Write(developFile, "[Develop]\nEnableConsole=1\n");
+        Ref<GameFramework> framework = MakeObject<GameFramework>("Framework");
+        Files::Delete(developFile);
+        for (bool isWanted : {false, true}) {
+            framework->logToView = isWanted;
+            ConsoleWindow::Instance()->AddMessage("");
+            Log::Warning("the roof leaks");
+            std::string line = "<color=yellow>[Warning]</color>the roof leaks\n";
+            EXPECT_EQ(ConsoleWindow::Instance()->Message(), isAllowed && isWanted ? line : "");
+        }
+        framework->DestroySelf();
+        Frames(1);
+    }
+}
+
+TEST_F(StartUpTest, PagesAreFoundByTheirMarkAndStacked) {
+    StateMachine machine;
+    EXPECT_EQ(machine.RegisterStateByAttributes("Page").size(), 2u);
+    IState* first = machine.GetState("FirstPage");
+    machine.RegisterStateByAttributes("Page");
+    EXPECT_EQ(machine.GetState("FirstPage"), first) << "the first of a name stays";
+    EXPECT_FALSE(machine.GetState("LoosePage"));
+
+    machine.ChangeState("FirstPage");
+    machine.ChangeState("Nowhere");
+    machine.Push("SecondPage");
+    machine.PopState();
+    machine.ChangeState("SecondPage");
+    EXPECT_EQ(pages, "FirstPage+ FirstPage| SecondPage+ SecondPage- FirstPage> FirstPage- SecondPage+ ");
+}
