@@ -88,9 +88,11 @@ TEST_F(PlayerUnitTest, WhatIsTakenCountsAfterHatAndMercy) {
         int damage, taken;
     } cases[] = {{false, false, 10, 10}, {false, true, 10, 7}, {false, true, 1, 0}, {true, false, 50, 0}};
     std::vector<int> told;
-    PlayerManager::instance->PlayerEvent.Add([&](PlayerEventType type, const std::any& info, const std::any&) {
-        if (type == PlayerEventType::Damaged) told.push_back(std::any_cast<const UnitDamageInfo&>(info).Damage);
-    });
+    PlayerManager::instance->PlayerEvent.Add(
+        [&](PlayerEventType type, const std::any& info, const std::any&) {
+            if (type == PlayerEventType::Damaged)
+                told.push_back(std::any_cast<const UnitDamageInfo&>(info).Damage);
+        });
     for (const auto& [hat, weaken, damage, taken] : cases) {
         player->SetHpPercent(1);
         player->IsPerfectState = true;
