@@ -12,6 +12,11 @@ public:
     Vec3 ownScale{1};
     bool isLent = false;
 
+    // Also when a copy goes with the parent that it was lent to.
+    void OnDestroy() override {
+        if (isLent && pool) std::erase(pool->lent, Ref<SceneObject>(object));
+    }
+
     void EndLeases(SceneObject& tree) {
         for (Component* component : tree.Components()) component->EndLease();
         tree.EndLease();

@@ -18,3 +18,6 @@ void AntiGameStuckPanel::OnAntiGameStuckButtonClick() {
     GameSaveDataManager::Instance().SaveData(false);
     SceneSwitchManager::LoadScene(SceneType::RestScene);
 }
+
+// Closed together with the menu that it lies in.
+void AntiGameStuckPanel::OnDisable() { object->SetActive(false); }

@@ -12,4 +12,5 @@ public:
     void OnAntiGameStuckButtonClick();
 
     void OnCreate() override;
+    void OnDisable() override;
 };

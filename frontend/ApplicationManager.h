@@ -6,7 +6,7 @@
 class ApplicationManager : public Component {
 public:
     // The cursor is there whenever no gamepad is in use. Menus that ask for it or give it up change nothing.
-    static bool isCursorVisible() { return true; }
+    static bool IsCursorVisible() { return true; }
     static void SetIsCursorVisible(bool) {}
 
     void OnCreate() override;

@@ -43,7 +43,7 @@ public:
     ConfirmPanel& SetIsConfirm(bool isConfirm);   // false: a notice with one button
     ConfirmPanel& SetShowIconAndCount(int count);
 
-    bool isConfirmButtonClicked() const { return confirmClicked; }   // in this showing
+    bool IsConfirmButtonClicked() const { return confirmClicked; }   // in this showing
 
     void OnAwake() override;
     void OnShow() override;

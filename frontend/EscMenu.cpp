@@ -88,7 +88,8 @@ void EscMenu::OnHide() {
 void EscMenu::OnUpdate() {
     BaseUIForm::OnUpdate();
     if (!IsShow()) return;
-    PlayerInputManager::SetPlayerActionEnabled(false);   // a dialog that closes over the menu switches them on
+    // A dialog that closes over the menu switches them on.
+    PlayerInputManager::SetPlayerActionEnabled(false);
     bool isPressed = PlayerInputManager::GetButtonDown(InputConsts::Skip) ||
                      PlayerInputManager::GetButtonDown(InputConsts::ExtraCancel);
     if (isPressed && HasFocus()) Close();
@@ -147,5 +148,6 @@ REGISTER_COMPONENT(EscMenuOpener) {}
 void EscMenuOpener::OnUpdate() {
     bool isFree = PlayerInputManager::PlayerActionEnabled() && !UIManager::FocusAtFrameStart() &&
                   !SceneSwitchManager::IsLoadingScene();
-    if (isFree && PlayerInputManager::GetButtonDown(InputConsts::Menu)) UIManager::Instance()->ShowUIForm<EscMenu>();
+    if (!isFree || !PlayerInputManager::GetButtonDown(InputConsts::Menu)) return;
+    UIManager::Instance()->ShowUIForm<EscMenu>();
 }

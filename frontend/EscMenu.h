@@ -9,7 +9,8 @@ class Button;
 // The pause menu. The game stands still while it is shown, whatever way leads out of it.
 class EscMenu : public BaseUIForm {
 public:
-    Ref<Button> continueGameButton, retryBattleButton, gameSettingsButton, backHomeButton, backToRestRoomButton;
+    Ref<Button> continueGameButton, retryBattleButton, gameSettingsButton;
+    Ref<Button> backHomeButton, backToRestRoomButton;
     std::string showAudio;   // sound of its opening
 
     void Continue();

@@ -20,6 +20,7 @@ REGISTER_COMPONENT(HomePanel) {
     Field("continueGameButton", &HomePanel::continueGameButton);
     Field("newGameButton", &HomePanel::newGameButton);
     Field("gameSettingsButton", &HomePanel::gameSettingsButton);
+    Field("firstGameButton", &HomePanel::firstGameButton);
     Field("agePanel", &HomePanel::agePanel);
     Field("privacyPolicyToggle", &HomePanel::privacyPolicyToggle);
     Operation("OnControlSettingsButtonClick", &HomePanel::OnControlSettingsButtonClick);
@@ -31,6 +32,9 @@ REGISTER_COMPONENT(HomePanel) {
 void HomePanel::OnAwake() {
     bool hasSave = GameSaveDataManager::HasSaveFile();
     continueGameButton->object->Parent()->SetActive(hasSave);
+    firstGameButton->object->SetActive(!hasSave);
+    newGameButton->object->SetActive(hasSave);
+    if (!hasSave) newGameButton = firstGameButton;
     firstSelectObject = (hasSave ? continueGameButton : newGameButton)->object;
     continueGameButton->onClick.Add(this, &HomePanel::OnContinueGameButtonClick);
     newGameButton->onClick.Add(this, &HomePanel::OnNewGameButtonClick);

@@ -29,4 +29,6 @@ void LoadingPanel::DoFade(float start, float end, float duration) {
     Tween::To(canvasGroup, &CanvasGroup::alpha, end, duration).From(start).RealTime();
 }
 
-void LoadingPanel::UpdateLoadingProgress(int progress) { LoadingProgressLabel->SetText(Format("{0}%", progress)); }
+void LoadingPanel::UpdateLoadingProgress(int progress) {
+    LoadingProgressLabel->SetText(Format("{0}%", progress));
+}

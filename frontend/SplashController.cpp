@@ -12,7 +12,8 @@ REGISTER_COMPONENT(SplashController) {
 
 void SplashController::OnStart() {
     SettingManager::Init();
-    if (clipSound) clipSound->SetVolume(static_cast<float>(SettingManager::LiveSettings().BGM.Value()) * 0.01f);
+    int music = SettingManager::LiveSettings().BGM;
+    if (clipSound) clipSound->SetVolume(static_cast<float>(music) * 0.01f);
     if (healthGamePanel) healthGamePanel->object->SetActive(false);
     if (publisherLogo) publisherLogo->SetActive(true);
 }

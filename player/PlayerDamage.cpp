@@ -36,7 +36,8 @@ void PlayerUnit::Damaged(const UnitDamageInfo& info) {
     PlayerManager::TriggerPlayerEvent(PlayerEventType::Damaged, taken);
 
     bool canPerform = action_Performance() && action_Performance()->useCount > 0;
-    if (HpPercent() > 0.02f && HpPercent() < 0.25f && !canPerform) AudienceManager::Comment("OnPlayerLowHpComment");
+    if (HpPercent() > 0.02f && HpPercent() < 0.25f && !canPerform)
+        AudienceManager::Comment("OnPlayerLowHpComment");
     if (taken.Damage > 0) {
         IsPerfectState = false;
         DamageTakenInTotal += static_cast<float>(taken.Damage);

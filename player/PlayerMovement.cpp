@@ -9,7 +9,8 @@
 #include "units/actions/ActionManagerBase.h"
 
 void PlayerUnit::UpdateMoveControlOrder() {
-    inputAxis = PlayerInputManager::GetNormalizedAxis2D(InputConsts::Move_Horizontal, InputConsts::Move_Vertical);
+    inputAxis =
+        PlayerInputManager::GetNormalizedAxis2D(InputConsts::Move_Horizontal, InputConsts::Move_Vertical);
     if (IsDead()) {
         inputAxis = Vec2(0);
     } else if (PlayerThrowActionState.IsActive() && _throwActionController) {
@@ -17,7 +18,9 @@ void PlayerUnit::UpdateMoveControlOrder() {
     }
 }
 
-Vec3 PlayerUnit::GetCameraRelativeDirection() const { return CommonUtil::GetCameraRelativeDirection(inputAxis); }
+Vec3 PlayerUnit::GetCameraRelativeDirection() const {
+    return CommonUtil::GetCameraRelativeDirection(inputAxis);
+}
 
 void PlayerUnit::UpdateMovement() {
     UnitBase::UpdateMovement();
@@ -42,7 +45,8 @@ void PlayerUnit::UpdateMovement() {
         ActionManager()->TryPutMoveOrder(mayMove ? moveAmount : 0);
     } else if (Ref<SceneObject> sheep = object->FindPath("Sheep/Offset/Root")) {
         // The player has been turned into something else.
-        if (Ref<::Animator> other = sheep->Get<::Animator>()) ActionManagerBase::TryPutMoveOrder(other, moveAmount);
+        if (Ref<::Animator> other = sheep->Get<::Animator>())
+            ActionManagerBase::TryPutMoveOrder(other, moveAmount);
     }
 }
 

@@ -23,6 +23,7 @@ void PlayerStartPos::OnStart() {
     if (!needSetPlayerPos || !player) return;
     player->SetPosition(playerStartPos);
     // The unit also remembers which way it faces.
-    if (Ref<UnitBase> unit = PlayerManager::instance->PlayerUnit()) unit->FaceEulerAngle(ToEuler(playerStartRot));
+    if (Ref<UnitBase> unit = PlayerManager::instance->PlayerUnit())
+        unit->FaceEulerAngle(ToEuler(playerStartRot));
     needSetPlayerPos = false;
 }

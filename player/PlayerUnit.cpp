@@ -31,7 +31,8 @@ REGISTER_COMPONENT(PlayerUnit) {
 }
 
 Ref<PlayerUnit> PlayerUnit::Current() {
-    return PlayerManager::instance ? dynamic_cast<PlayerUnit*>(PlayerManager::instance->PlayerUnit().Get()) : nullptr;
+    return PlayerManager::instance ? dynamic_cast<PlayerUnit*>(PlayerManager::instance->PlayerUnit().Get())
+                                   : nullptr;
 }
 
 // --- Life

@@ -15,6 +15,7 @@ REGISTER_COMPONENT(KorvaleSystem) {
     Field("closeButton", &KorvaleSystem::closeButton);
     Field("tabSwitcher", &KorvaleSystem::tabSwitcher);
     Field("nativeAdContainer", &KorvaleSystem::nativeAdContainer);
+    Operation("Show", &KorvaleSystem::Show);
 }
 
 static Ref<KorvaleSystem> instance;   // of the present scene

@@ -72,7 +72,7 @@ void BackpackData::Remove(const BackpackItemInfo& info, int count, bool callEven
     auto* item = const_cast<BackpackItemInfo*>(Find(info.itemId));
     if (!item) return;
     item->count -= count;
-    if (item->count <= 0) content.itemInfos.erase(content.itemInfos.begin() + (item - content.itemInfos.data()));
+    std::erase_if(content.itemInfos, [](const BackpackItemInfo& held) { return held.count <= 0; });
     if (callEvent) OnItemInfosChanged(content.itemInfos);
 }
 

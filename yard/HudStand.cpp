@@ -7,6 +7,7 @@
 #include "ui/battlehud/PlayerStatusPanel.h"
 #include "ui/framework/UIManager.h"
 #include "ui/hud/FloatingTextCreater.h"
+#include "ui/rewards/GetRewardsPanel.h"
 #include "units/DamageManager.h"
 #include "units/UnitBase.h"
 
@@ -35,7 +36,8 @@ void HudStand::Strike(Ref<UnitBase> target, int damage, bool isCritical) {
 
 Routine HudStand::Fight() {
     constexpr float Pause = 0.3f;
-    for (int round = 0;; ++round) {
+    constexpr int Rounds = 25;
+    for (int round = 0; round < Rounds; ++round) {
         co_await Seconds(Pause);
         for (const Ref<UnitBase>& boss : bosses) {
             if (boss->HpPercent() > 0.1f) Strike(boss, 20 + round % 4 * 17, round % 4 == 3);
@@ -50,4 +52,6 @@ Routine HudStand::Fight() {
         overlay.UpdateAmount(15, Gold, Sprite("icons/coin"));
         overlay.ShowText("+ " + std::to_string(static_cast<int>(overlay.currentAmount)));
     }
+    UIManager::Instance()->ShowUIForm<GetRewardsPanel>()->SetRewardItems(
+        {{GetRewardsPanel::GOLD_ID, 500}, {GetRewardsPanel::VOUCHER_ID, 1}});
 }

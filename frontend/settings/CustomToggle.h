@@ -5,8 +5,8 @@
 
 class Label;
 
-// A toggle whose label lights up and which grows while it is on, selected or under the pointer. It can carry a
-// mark that says "new" until it is switched on for the first time.
+// A toggle whose label lights up and which grows while it is on, selected or under the pointer. It can carry
+// a mark that says "new" until it is switched on for the first time.
 class CustomToggle : public Toggle {
 public:
     Ref<Label> nameLabel;   // may be missing, as may the mark

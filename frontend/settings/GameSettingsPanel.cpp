@@ -90,7 +90,9 @@ void GameSettingsPanel::RegistUI() {
 
 // Only shows: a language or level that this build doesn't know stays in the file until the player chooses.
 void GameSettingsPanel::RefreshUIDisplay() {
-    for (const Volume& volume : Volumes()) volume.slider->SetValue(static_cast<float>(volume.setting->Value()));
+    for (const Volume& volume : Volumes()) {
+        volume.slider->SetValue(static_cast<float>(volume.setting->Value()));
+    }
     languageSelector->SetIndexSilently(L10NManager::instance->IndexOfLanguageCode(Live().language));
     int quality = Live().quality;
     if (quality < 0 || quality >= static_cast<int>(qualityToggles.size())) {

@@ -29,7 +29,7 @@ public:
     void RefreshGamepadStatus();
     void OnQualityToggleSelected(int quality);
     void OnElementSelectedAction(Ref<SceneObject> trans);
-    Ref<SceneObject> currentSelectObject() const { return selected; }
+    Ref<SceneObject> CurrentSelectObject() const { return selected; }
     void SetCurrentSelectObject(Ref<SceneObject> value);
     void CopyIDToClipboard();
 

@@ -83,5 +83,6 @@ void ValueSlider::SetDisplayStyle(SliderDisplayStyle style) {
 }
 
 void ValueSlider::ForceUpdateShow() {
-    if (Ref<Label> label = ValueLabel()) label->SetText(TextOf(Value(), Max(), displayStyle, decimalPrecision));
+    Ref<Label> label = ValueLabel();
+    if (label) label->SetText(TextOf(Value(), Max(), displayStyle, decimalPrecision));
 }

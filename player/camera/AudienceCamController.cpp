@@ -17,11 +17,13 @@ void AudienceCamController::OnCreate() {
 }
 
 bool AudienceCamController::LookAtAudience(Ref<SceneObject> audience, AudienceCamPosition audienceCamPosition,
-                                           float time, float forwardOffset, float upOffset, float targetUpOffset) {
+                                           float time, float forwardOffset, float upOffset,
+                                           float targetUpOffset) {
     if (!isEnabled || !audience) return false;
     isLookSb = true;
     timer = time;
-    object->SetPosition(audience->Position() + audience->Forward() * forwardOffset + audience->Up() * upOffset);
+    object->SetPosition(audience->Position() + audience->Forward() * forwardOffset +
+                        audience->Up() * upOffset);
     object->LookAt(audience->Position() + Up * targetUpOffset);
     cam->SetEnabled(true);
     if (Ref<AudienceCutCamPanel> panel = UIManager::Instance()->ShowUIForm<AudienceCutCamPanel>()) {

@@ -85,7 +85,8 @@ Ref<VirtualCamera> CameraController::CurrentVirtualCam() const {
 // --- Close-ups
 
 Ref<VirtualCamera> CameraController::CloseUp(int num) const {
-    if (num >= 0 && num < static_cast<int>(CloseUpCameras.size())) return CloseUpCameras[static_cast<size_t>(num)];
+    if (num >= 0 && num < static_cast<int>(CloseUpCameras.size()))
+        return CloseUpCameras[static_cast<size_t>(num)];
     Log::ErrorOnce("the camera rig has no close-up camera " + std::to_string(num));
     return nullptr;
 }

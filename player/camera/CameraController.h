@@ -32,8 +32,9 @@ public:
 
     // --- Shakes: one at a time, of the camera that is shown when the delay is over. A weaker one than the
     // present one is refused unless forced. Scaled seconds.
-    void DoShake(float shakeSize = 0.1f, float lastTime = 0.1f, float shakeFrequency = 5, bool forceShake = false,
-                 bool fadeOut = true, float fadeOutTime = 0.2f, float startDelay = 0);
+    void DoShake(float shakeSize = 0.1f, float lastTime = 0.1f, float shakeFrequency = 5,
+                 bool forceShake = false, bool fadeOut = true, float fadeOutTime = 0.2f,
+                 float startDelay = 0);
     void StopShake();
     static void SetShake(Ref<VirtualCamera> camera, float size, float frequency);
 
@@ -41,8 +42,9 @@ public:
     // Follows the target for some scaled seconds.
     void ZoomInCameraShortTime(int num, Ref<SceneObject> target, float zoomLastTime = 0);
     // Stands still, along the axes of the target's root, and stays on. The callback comes after real seconds.
-    void ZoomInCameraStillTargetShortTime(int num, Ref<SceneObject> target, Vec3 targetOffset, Vec3 cameraOffset,
-                                          float zoomLastTime = 0, std::function<void()> callback = {});
+    void ZoomInCameraStillTargetShortTime(int num, Ref<SceneObject> target, Vec3 targetOffset,
+                                          Vec3 cameraOffset, float zoomLastTime = 0,
+                                          std::function<void()> callback = {});
     // Changes of cameras take this long, for as long; real seconds.
     void TempSetBlendWhenSwitchCamera(float blendTime, std::function<void()> callback = {});
     void ResetZoomCamera();

@@ -3,14 +3,15 @@
 #include "engine/cameras/VirtualCamera.h"
 #include "player/camera/CameraController.h"
 
-void CameraController::DoShake(float shakeSize, float lastTime, float shakeFrequency, bool forceShake, bool fadeOut,
-                               float fadeOutTime, float startDelay) {
+void CameraController::DoShake(float shakeSize, float lastTime, float shakeFrequency, bool forceShake,
+                               bool fadeOut, float fadeOutTime, float startDelay) {
     constexpr float amplitudePerSize = 3, frequencyPerUnit = 0.1f;
     if (_lastShakeSize > shakeSize && !forceShake) return;
     StopShake();
     // On the common host: it goes on when the rig is switched off for a moment.
-    m_ShakeAction = Routines::Start(ShakeAction(shakeSize * amplitudePerSize, lastTime,
-                                                shakeFrequency * frequencyPerUnit, fadeOut, fadeOutTime, startDelay));
+    m_ShakeAction =
+        Routines::Start(ShakeAction(shakeSize * amplitudePerSize, lastTime, shakeFrequency * frequencyPerUnit,
+                                    fadeOut, fadeOutTime, startDelay));
     _lastShakeSize = shakeSize;
 }
 

@@ -4,8 +4,8 @@
 
 class CameraBody;
 
-// The usual camera of a battle. It looks steeply down while a boss is near the player, and flatter the farther
-// away the nearest one is.
+// The usual camera of a battle. It looks steeply down while a boss is near the player, and flatter the
+// farther away the nearest one is.
 class Normal3DCamera : public VirtualCamControllerBase {
 public:
     float m_MaxRotation = 60;   // degrees of pitch while a boss is near

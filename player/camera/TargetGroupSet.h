@@ -5,8 +5,8 @@
 class TargetGroup;
 class UnitBase;
 
-// Keeps the player and everybody whom the player fights in a target group, which the battle's cameras show whole.
-// The player comes first. The bosses are those that are there after the first frame.
+// Keeps the player and everybody whom the player fights in a target group, which the battle's cameras show
+// whole. The player comes first. The bosses are those that are there after the first frame.
 class TargetGroupSet : public Component {
 public:
     void AddNewUnit(Ref<SceneObject> unit);

@@ -19,8 +19,10 @@ void TransparentController::OnUpdate() {
     for (TransparentParam& faded : transparentList) Fade(faded);
 
     Vec3 way = targetObject->Position() + Up * height - Position();
-    for (const RayHit& hit : Physics::RaycastAll(Position(), Normalized(way), Length(way), transparentLayer)) {
-        for (const Ref<MeshRenderer>& renderer : hit.collider->object->GetAllBelow<MeshRenderer>()) Hide(renderer);
+    for (const RayHit& hit :
+         Physics::RaycastAll(Position(), Normalized(way), Length(way), transparentLayer)) {
+        for (const Ref<MeshRenderer>& renderer : hit.collider->object->GetAllBelow<MeshRenderer>())
+            Hide(renderer);
     }
 
     std::erase_if(transparentList, [](const TransparentParam& faded) {

@@ -7,7 +7,7 @@ class AdvanceTimeComponent;
 
 // A short-lived effect out of the pool "FX". It is placed by those who ask for it:
 //
-//     if (auto effect = EffectFactory::CreateEffect("HpUp")) effect->SetToTarget(place, true).SetLifeTime(-1);
+//     if (auto aura = EffectFactory::CreateEffect("HpUp")) aura->SetToTarget(place, true).SetLifeTime(-1);
 class EffectBase : public Component {
 public:
     enum class EffectEventType { Birth = 0, Death = 1, Despwan = 2 };

@@ -28,7 +28,8 @@ void PostEffectManager::SetPlayerRevive() {
     Ref<PostEffects> volume = Volume();
     if (!volume) return;
     volume->saturation.value = Grey;
-    Fade(volume, &PostEffects::saturation, FullColor, 0.5f).Loops(11, Loop::ToAndFro);   // odd: ends in colour
+    Fade(volume, &PostEffects::saturation, FullColor, 0.5f)
+        .Loops(11, Loop::ToAndFro);   // odd: ends in colour
 }
 
 void PostEffectManager::SetBlurEnabled(bool) {}
@@ -59,5 +60,7 @@ void PostEffectManager::FadeInVignette(float duration, float intensity) {
 void PostEffectManager::FadeOutVignette(float duration) {
     Ref<PostEffects> volume = Volume();
     if (!volume) return;
-    Fade(volume, &PostEffects::vignette, 0, duration).OnComplete([volume] { volume->vignette.active = false; });
+    Fade(volume, &PostEffects::vignette, 0, duration).OnComplete([volume] {
+        volume->vignette.active = false;
+    });
 }

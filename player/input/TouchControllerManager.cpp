@@ -1,12 +1,19 @@
 #include "player/input/TouchControllerManager.h"
 
+#include "core/config/L10NManager.h"
 #include "engine/Scenes.h"
 #include "engine/input/Keys.h"
+#include "engine/services/BuildSettings.h"
+#include "engine/services/Device.h"
+#include "engine/services/Service.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/TouchButton.h"
 #include "engine/ui/controls/TouchStick.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
+#include "frontend/ConfirmPanel.h"
 #include "social/MicroblogPrepostButton.h"
+#include "ui/framework/UIManager.h"
 
 using ButtonType = TouchControllerManager::ButtonType;
 using ButtonSpriteType = TouchControllerManager::ButtonSpriteType;
@@ -41,6 +48,7 @@ REGISTER_COMPONENT(TouchControllerManager) {
     Field("prop", &TouchControllerManager::m_PropButton);
     Field("tps", &TouchControllerManager::m_TpsButton);
     Field("fansGift", &TouchControllerManager::m_FansGiftButton);
+    Field("community", &TouchControllerManager::m_GameHudQiroButton);
     Field("minimap", &TouchControllerManager::m_MinimapSystemGameObject);
     Field("blocker", &TouchControllerManager::m_RaycastBlocker);
     Field("jump", &TouchControllerManager::m_JumpButton);
@@ -71,6 +79,9 @@ static void Draw(const Ref<Image>& image, const Sprite& sprite) {
     if (image) image->sprite = sprite;
 }
 
+// Empty when this build has none.
+static std::string CommunityPage() { return BuildSettings::Text("communityPage"); }
+
 void TouchControllerManager::OnCreate() {
     instance = this;
     m_DefaultJumpSprite = m_JumpSprite;
@@ -79,6 +90,9 @@ void TouchControllerManager::OnCreate() {
     if (m_DashJoystick) {
         m_DashJoystick->onStateChanged.Add(this, &TouchControllerManager::OnDashStateChanged);
         m_DashJoystick->onMoved.Add(this, &TouchControllerManager::OnDashMoved);
+    }
+    if (m_GameHudQiroButton) {
+        m_GameHudQiroButton->onClick.Add(this, &TouchControllerManager::AskToVisitCommunity);
     }
     CanTouch(true);
     Refresh();
@@ -141,14 +155,17 @@ void TouchControllerManager::ShowButton(ButtonType buttonType, bool show, const 
             Show(m_InteractButton, show);
             Show(m_AttackButton, !show);
             break;
-        case ButtonType::AttackButton: Draw(m_AttackButtonImage, show ? given(m_AttackSprite) : m_AttackSprite); break;
+        case ButtonType::AttackButton:
+            Draw(m_AttackButtonImage, show ? given(m_AttackSprite) : m_AttackSprite);
+            break;
         case ButtonType::JumpButton:
             Draw(m_JumpButtonImage, given(m_DefaultJumpSprite));
             if (m_JumpButton) {
                 m_JumpButton->SetVisible(show);
                 m_JumpButton->SetInteractable(show);
             }
-            if (Ref<TouchButton> front = show ? m_JumpButton : m_JumpAttackButton) front->object->MoveToBack();
+            if (Ref<TouchButton> front = show ? m_JumpButton : m_JumpAttackButton)
+                front->object->MoveToBack();
             break;
         case ButtonType::JumpAttackButton:
             Draw(m_JumpAttackButtonImage, given(m_JumpAttackSprite));
@@ -159,14 +176,16 @@ void TouchControllerManager::ShowButton(ButtonType buttonType, bool show, const 
         case ButtonType::FansGiftButton: Show(m_FansGiftButton, show); break;
         case ButtonType::EscButton: Show(m_EscButton, show); break;
         case ButtonType::MicroblogPrepostButton:
-            if (auto button = object->GetBelow<MicroblogPrepostButton>(Which::All)) Show(button->object, show);
+            if (auto button = object->GetBelow<MicroblogPrepostButton>(Which::All))
+                Show(button->object, show);
             break;
     }
 }
 
 // The two lie on one another; the later sibling is drawn in front.
 void TouchControllerManager::ShowJump(bool isJumpAttack) {
-    const std::pair<Ref<TouchButton>, bool> buttons[] = {{m_JumpButton, !isJumpAttack}, {m_JumpAttackButton, isJumpAttack}};
+    const std::pair<Ref<TouchButton>, bool> buttons[] = {{m_JumpButton, !isJumpAttack},
+                                                         {m_JumpAttackButton, isJumpAttack}};
     for (const auto& [button, show] : buttons) {
         if (!button) continue;
         button->SetVisible(show);
@@ -175,7 +194,8 @@ void TouchControllerManager::ShowJump(bool isJumpAttack) {
     }
 }
 
-bool TouchControllerManager::SetButtonDefaultSprite(ButtonType buttonType, ButtonSpriteType buttonSpriteType) {
+bool TouchControllerManager::SetButtonDefaultSprite(ButtonType buttonType,
+                                                    ButtonSpriteType buttonSpriteType) {
     bool isKnown = buttonSpriteType == ButtonSpriteType::升龙剑 || buttonSpriteType == ButtonSpriteType::跳跃;
     if (buttonType != ButtonType::JumpButton || !isKnown) return false;
     const Sprite& wanted = SpriteOf(buttonSpriteType);
@@ -193,6 +213,7 @@ void TouchControllerManager::ResetAllButtons(SceneType sceneType) {
     ShowMicroblogPrepostButton(false);
     ShowFansGiftButton(false);
     ShowMinimapSystem(false);
+    if (m_GameHudQiroButton) m_GameHudQiroButton->object->SetActive(false);
     if (m_DashButtonCooldownImage) m_DashButtonCooldownImage->SetFill(0);
 
     if (sceneType == SceneType::HomeScene) return;
@@ -204,6 +225,16 @@ void TouchControllerManager::ResetAllButtons(SceneType sceneType) {
     }
     Show(m_PerformButton, !isRestRoom);
     ShowMinimapSystem(isRestRoom);
+    if (m_GameHudQiroButton) m_GameHudQiroButton->object->SetActive(isRestRoom && !CommunityPage().empty());
+}
+
+void TouchControllerManager::AskToVisitCommunity() {
+    Ref<ConfirmPanel> panel = UIManager::Instance()->ShowUIForm<ConfirmPanel>();
+    if (!panel) return;
+    panel->SetTitle("")
+        .SetContent(L10NManager::GetCurrentL10NContentByKey("ConfirmPanel.GameHub.Desc"))
+        .SetConfirmButtonText(L10NManager::GetCurrentL10NContentByKey("ConfirmPanel.GameHub.Confirm"))
+        .SetConfirmCallBack([] { Service<Device>().OpenAddress(CommunityPage()); });
 }
 
 Ref<MicroblogPrepostButton> TouchControllerManager::ShowMicroblogPrepostButton(bool show) {

@@ -9,29 +9,33 @@
 #include <map>
 
 class Action_Dash;
+class Button;
 class Image;
 class Label;
 class MicroblogPrepostButton;
 class TouchButton;
 class TouchStick;
 
-// The on-screen controls. They feed the same actions as a gamepad, so nobody else asks them anything; this says
-// which of them are there, what they look like, and how the dash stick aims. All of them are below the first child,
-// and show only to players who use the touch screen.
+// The on-screen controls. They feed the same actions as a gamepad, so nobody else asks them anything; this
+// says which of them are there, what they look like, and how the dash stick aims. All of them are below the
+// first child, and show only to players who use the touch screen.
 class TouchControllerManager : public Component {
 public:
     enum class ButtonType {
         PropButton = 0, PerformButton, InteractButton, AttackButton, JumpButton, JumpAttackButton, TpsButton,
         MicroblogPrepostButton, FansGiftButton, EscButton,
     };
-    // The moves that a button may stand for: a ground slam, a rising sword, a power rush, a spin attack, a jump.
+    // The moves that a button may stand for: a ground slam, a rising sword, a power rush, a spin attack, a
+    // jump.
     enum class ButtonSpriteType { None = 0, 落地震击, 升龙剑, 强力突袭, 回旋攻击, 跳跃 };
 
     static inline Ref<TouchControllerManager> instance;
 
     // --- Set in data. What is missing is left out.
-    Ref<SceneObject> m_EscButton, m_AttackButton, m_PerformButton, m_InteractButton, m_PropButton, m_TpsButton;
+    Ref<SceneObject> m_EscButton, m_AttackButton, m_PerformButton, m_InteractButton, m_PropButton,
+        m_TpsButton;
     Ref<SceneObject> m_FansGiftButton, m_MinimapSystemGameObject, m_RaycastBlocker;
+    Ref<Button> m_GameHudQiroButton;   // to the game's community, in the rest room
     Ref<TouchButton> m_JumpButton, m_JumpAttackButton;
     Ref<TouchStick> m_MoveJoystick, m_DashJoystick;
     Ref<Label> m_EscLabel;
@@ -67,6 +71,7 @@ private:
     void OnControllerChanged(Input::Controller) { Refresh(); }
     void OnSceneLoaded(const std::string&);
     void ShowJump(bool isJumpAttack);
+    void AskToVisitCommunity();
     const Sprite& SpriteOf(ButtonSpriteType type) const;
 
     // --- The dash stick

@@ -8,7 +8,9 @@
 #include "skills/SkillManager.h"
 #include "skills/player/Action_Dash.h"
 
-static Ref<UnitBase> Player() { return PlayerManager::instance ? PlayerManager::instance->PlayerUnit() : nullptr; }
+static Ref<UnitBase> Player() {
+    return PlayerManager::instance ? PlayerManager::instance->PlayerUnit() : nullptr;
+}
 
 // Any pull counts in full.
 static Vec3 WorldDirection(const Vec2& pull) {
@@ -23,8 +25,10 @@ Ref<Action_Dash> TouchControllerManager::actionDash() {
 
 void TouchControllerManager::OnUpdate() {
     if (!actionDash()) return;
-    if (m_DashButtonCooldownImage) m_DashButtonCooldownImage->SetFill(Clamp01(m_ActionDash->GetRemainCdPercent()));
-    if (m_DashDirectionHint) m_DashDirectionHint->SetPosition(m_ActionDash->MasterUnit()->Position() + Up * 0.1f);
+    if (m_DashButtonCooldownImage)
+        m_DashButtonCooldownImage->SetFill(Clamp01(m_ActionDash->GetRemainCdPercent()));
+    if (m_DashDirectionHint)
+        m_DashDirectionHint->SetPosition(m_ActionDash->MasterUnit()->Position() + Up * 0.1f);
 }
 
 void TouchControllerManager::OnDashStateChanged(ControlState state) {

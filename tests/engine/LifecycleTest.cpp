@@ -138,4 +138,7 @@ TEST_F(LifecycleTest, APooledObjectReadsAsAbsentOnceItIsBack) {
     EXPECT_FALSE(first);
     EXPECT_THROW(first->Name(), AbsentReference);
     EXPECT_EQ(pool->CountLent(), 1);
+    second->Destroy();
+    Frames(1);
+    EXPECT_EQ(pool->CountLent(), 0);
 }

@@ -97,7 +97,8 @@ TEST_F(FrontendTest, AnEarlyAnswerCountsOnceAndClosesTheDialog) {
 
 TEST_F(FrontendTest, WhatOneQuestionLeftIsNoneOfTheNext) {
     std::string answers;
-    Ref<ConfirmPanel> panel = ConfirmPanel::Ask({.content = "Forms.Back", .onCancel = [&] { answers += "old "; }});
+    Ref<ConfirmPanel> panel =
+        ConfirmPanel::Ask({.content = "Forms.Back", .onCancel = [&] { answers += "old "; }});
     Run(0.3f);
     panel->confirmButton->Click();
     Run(0.3f);

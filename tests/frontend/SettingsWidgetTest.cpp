@@ -9,8 +9,11 @@ class SettingsWidgetTest : public UITest {};
 }   // namespace
 
 TEST_F(SettingsWidgetTest, ASelectorGoesRoundOrStops) {
-    Ref<StringSelector> selector = Make(R"({ "Rect": {}, "StringSelector": { "leftButton": "L", "rightButton": "R", "displayLabel": "Text", "defaultIndex": 5 },
-        "children": [{ "name": "L", "Button": {} }, { "name": "R", "Button": {} }, { "name": "Text", "Label": {} }] })")->Get<StringSelector>();
+    Ref<SceneObject> object = Make(R"({ "Rect": {},
+        "StringSelector": { "leftButton": "L", "rightButton": "R", "displayLabel": "T", "defaultIndex": 5 },
+        "children": [
+            { "name": "L", "Button": {} }, { "name": "R", "Button": {} }, { "name": "T", "Label": {} }] })");
+    Ref<StringSelector> selector = object->Get<StringSelector>();
     std::string seen;
     selector->onValueChanged.Add([&](const std::string& value) { seen += value; });
     selector->SetOptions({"a", "b", "c"});
@@ -59,8 +62,10 @@ TEST_F(SettingsWidgetTest, ValuesAreWrittenInThreeStyles) {
 }
 
 TEST_F(SettingsWidgetTest, AToggleShowsWhatIsNewUntilItIsSeen) {
-    Ref<CustomToggle> toggle = Make(R"({ "Rect": {}, "CustomToggle": { "newObject": "New", "nameLabel": "Name" },
-        "children": [{ "name": "New" }, { "name": "Name", "Label": {} }] })")->Get<CustomToggle>();
+    Ref<SceneObject> object = Make(R"({ "Rect": {},
+        "CustomToggle": { "newObject": "New", "nameLabel": "Name" },
+        "children": [{ "name": "New" }, { "name": "Name", "Label": {} }] })");
+    Ref<CustomToggle> toggle = object->Get<CustomToggle>();
     toggle->SetIsNewItem(true);
     toggle->SetOn(true);
     Run(0.2f);

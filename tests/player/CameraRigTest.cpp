@@ -1,6 +1,7 @@
 #include "player/camera/CameraController.h"
 
 #include "battle/BattleManager.h"
+#include "core/time/TimeManager.h"
 #include "engine/cameras/CameraBrain.h"
 #include "engine/cameras/CameraNoise.h"
 #include "engine/cameras/TargetGroup.h"
@@ -18,6 +19,7 @@ namespace {
 class CameraRigTest : public PhysicsTest {
 public:
     CameraRigTest() {
+        MakeObject<TimeManager>();
         MakeObject<PlayerManager>();
         player = SceneObject::New("Player");
         player->SetTag("Player");
@@ -89,7 +91,7 @@ TEST_F(CameraRigTest, BlendTimesComeBackAfterOverridesInARow) {
 }
 
 TEST_F(CameraRigTest, TheFartherTheNearestBossTheFlatterTheView) {
-    MakeObject<BattleManager>();
+    BattleManager::instance = MakeObject<BattleManager>();
     Ref<UnitBase> boss = MakeBoss({0, 0, 4});
     MakeBoss({0, 0, 60});
     Build();

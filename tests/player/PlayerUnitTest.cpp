@@ -1,6 +1,7 @@
 #include "player/PlayerUnit.h"
 
 #include "battle/BattleManager.h"
+#include "core/time/TimeManager.h"
 #include "engine/Pool.h"
 #include "engine/animation/Animator.h"
 #include "engine/graphics/Camera.h"
@@ -9,6 +10,7 @@
 #include "player/PlayerStartPos.h"
 #include "player/input/InputConsts.h"
 #include "tests/engine/physics/PhysicsTest.h"
+#include "units/DamageManager.h"
 
 #include <any>
 
@@ -18,7 +20,9 @@ namespace {
 class PlayerUnitTest : public PhysicsTest {
 public:
     PlayerUnitTest() {
+        MakeObject<TimeManager>();
         MakeObject<PlayerManager>();
+        MakeObject<DamageManager>();
         MakeObject<Pool>("Effects")->poolName = "FX";
         MakeObject<Camera>("Camera")->object->SetTag("MainCamera");
         MakeBox("Floor", {0, -0.5f, 0}, {200, 1, 200})->object->SetLayer(Layers::Number("Ground"));
@@ -84,9 +88,11 @@ TEST_F(PlayerUnitTest, WhatIsTakenCountsAfterHatAndMercy) {
         int damage, taken;
     } cases[] = {{false, false, 10, 10}, {false, true, 10, 7}, {false, true, 1, 0}, {true, false, 50, 0}};
     std::vector<int> told;
-    PlayerManager::instance->PlayerEvent.Add([&](PlayerEventType type, const std::any& info, const std::any&) {
-        if (type == PlayerEventType::Damaged) told.push_back(std::any_cast<const UnitDamageInfo&>(info).Damage);
-    });
+    PlayerManager::instance->PlayerEvent.Add(
+        [&](PlayerEventType type, const std::any& info, const std::any&) {
+            if (type == PlayerEventType::Damaged)
+                told.push_back(std::any_cast<const UnitDamageInfo&>(info).Damage);
+        });
     for (const auto& [hat, weaken, damage, taken] : cases) {
         player->SetHpPercent(1);
         player->IsPerfectState = true;

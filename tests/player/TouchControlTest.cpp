@@ -1,5 +1,6 @@
 #include "player/input/TouchControllerManager.h"
 
+#include "core/time/TimeManager.h"
 #include "engine/graphics/Camera.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/ui/Rect.h"
@@ -10,7 +11,7 @@
 
 namespace {
 
-using Button = TouchControllerManager::ButtonType;
+using Kind = TouchControllerManager::ButtonType;
 using Look = TouchControllerManager::ButtonSpriteType;
 
 // The game's own controls, in the hands of somebody who touches the screen.
@@ -47,16 +48,17 @@ TEST_F(TouchControlTest, RequestsForOneButtonAreCounted) {
     } steps[] = {{true, true, true},  {true, true, true},   {false, true, true}, {false, true, false},
                  {false, true, false}, {true, true, true},  {false, false, false}, {true, true, true}};
     for (const auto& [show, counted, expected] : steps) {
-        controls->ShowButton(Button::PropButton, show, Look::None, counted);
+        controls->ShowButton(Kind::PropButton, show, Look::None, counted);
         EXPECT_EQ(isShown(), expected);
         EXPECT_NE(controls->m_AttackButton->IsActive(), expected) << "one takes the other's place";
     }
-    EXPECT_TRUE(controls->SetButtonDefaultSprite(Button::JumpButton, Look::升龙剑));
-    EXPECT_FALSE(controls->SetButtonDefaultSprite(Button::JumpButton, Look::升龙剑));
-    EXPECT_FALSE(controls->SetButtonDefaultSprite(Button::AttackButton, Look::跳跃));
+    EXPECT_TRUE(controls->SetButtonDefaultSprite(Kind::JumpButton, Look::升龙剑));
+    EXPECT_FALSE(controls->SetButtonDefaultSprite(Kind::JumpButton, Look::升龙剑));
+    EXPECT_FALSE(controls->SetButtonDefaultSprite(Kind::AttackButton, Look::跳跃));
 }
 
 TEST_F(TouchControlTest, ThePlayerDashesWhereTheStickWasPulled) {
+    MakeObject<TimeManager>();
     MakeObject<PlayerManager>();
     MakeObject<Camera>("Camera")->object->SetTag("MainCamera");
     Ref<BoxCollider> floor = MakeObject<BoxCollider>("Floor");

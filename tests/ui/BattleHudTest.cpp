@@ -5,6 +5,7 @@
 #include "core/save/BattleTempResourceManager.h"
 #include "core/time/TimeManager.h"
 #include "engine/Pool.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/drawing/Digits.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
@@ -20,8 +21,11 @@
 #include "ui/battlehud/PlayerStatusPanel.h"
 #include "ui/effects/ScreenEffectController.h"
 #include "ui/hud/FloatingTextCreater.h"
+#include "ui/battlehud/DuelQtePanel.h"
+#include "ui/rewards/GetItemPanel.h"
 #include "ui/rewards/GetRewardItem.h"
 #include "ui/rewards/GetRewardsPanel.h"
+#include "ui/widgets/OpenUIPanel.h"
 
 namespace {
 
@@ -129,7 +133,7 @@ TEST_F(BattleHudTest, LostHitPointsTrailAndLowOnesWarn) {
     Ref<PlayerStatusPanel> panel = Show<PlayerStatusPanel>();
     Ref<PlayerHpBar> bar = panel->PlayerHpBar;
     Frames(1);
-    player->SetHpPercent(0.3f);
+    player->SetHpCurrent(player->statusBase.HpMax * 3 / 10);
     EXPECT_TRUE(panel->lowHpEffect->IsShow());
     EXPECT_NEAR(bar->RecoverHp->Fill(), 0.3f, 0.01f);
     EXPECT_EQ(bar->DamageHp->Fill(), 1);
@@ -213,4 +217,61 @@ TEST_F(BattleHudTest, RewardsStayForASecondAtLeast) {
     Run(0.3f);
     EXPECT_EQ(closed, 1);
     EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
+}
+
+TEST_F(BattleHudTest, OneActionOpensAndClosesAForm) {
+    Ref<OpenUIPanel> opener = MakeObject<OpenUIPanel>();
+    opener->playerActionName = "Menu";
+    opener->UIPanelName = "LowerForm";
+    auto press = [] {
+        Press(Input::Key::Escape);
+        Run(0.3f);
+        return Forms()->IsPanelShow<LowerForm>();
+    };
+    EXPECT_TRUE(press());
+    EXPECT_FALSE(press());
+    Show<UpperForm>();
+    EXPECT_FALSE(press());   // closes the other one
+    PlayerInputManager::SetPlayerActionEnabled(false);
+    EXPECT_FALSE(press());
+    PlayerInputManager::SetPlayerActionEnabled(true);
+    EXPECT_TRUE(press());
+}
+
+TEST_F(BattleHudTest, NewItemsAreShownOneByOne) {
+    for (int item : {990001, 123, 990002}) GetItemPanel::AddItemToDisplay(item);
+    Ref<GetItemPanel> panel = Forms()->GetUIForm<GetItemPanel>();
+    for (int shown = 0; shown < 2; ++shown) {
+        Run(0.5f);
+        Press(Input::Key::Space);   // too early
+        EXPECT_TRUE(panel->IsShow());
+        EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled());
+        Run(0.7f);
+        Press(Input::Key::Space);
+        EXPECT_FALSE(panel->IsShow());
+        Run(0.5f);
+    }
+    EXPECT_FALSE(panel->IsShow());
+    EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
+}
+
+TEST_F(BattleHudTest, TheCrossesOfADuelMeetUnlessTheShotCameTooEarly) {
+    Show<PlayerStatusPanel>();
+    Show<BossStatusPanel>();
+    Ref<DuelQtePanel> duel = Show<DuelQtePanel>();
+    EXPECT_FALSE(Forms()->IsPanelShow<BossStatusPanel>());
+    UI::Layout();
+    duel->StartShow();
+    duel->UpdateQteTimeBar(0);
+    UI::Layout();
+    EXPECT_EQ(duel->CrossLeft->ScreenBox().Center(), duel->CrossRight->ScreenBox().Center());
+
+    duel->UpdateQteTimeBar(0.5f);
+    Vec2 place = duel->CrossLeft->AnchoredPosition();
+    duel->EarlierShootHint();
+    duel->UpdateQteTimeBar(0.2f);
+    EXPECT_EQ(duel->CrossLeftFailed->AnchoredPosition(), place);
+    duel->Close();
+    EXPECT_TRUE(Forms()->IsPanelShow<BossStatusPanel>());
+    EXPECT_EQ(PlayerStatusPanel::instance->canvasGroup->alpha, 1);
 }

@@ -69,6 +69,11 @@ private:
             add("CreditsPanel", R"({ "CreditsPanel": {}, "Rect": {} })");
             add("FakeConsolePanel", R"({ "FakeConsolePanel": {}, "Rect": {} })");
             std::ofstream(copy / "scenes/NextRoom.json") << "[]";
+            fs::create_directories(copy / "templates/Items");
+            for (const char* item : {"990001", "990002"}) {
+                std::ofstream(copy / "templates/Items" / (std::string(item) + ".json"))
+                    << R"({ "TestPart": { "configInfo": { "id": )" << item << R"( } } })";
+            }
             std::atexit([] { fs::remove_all(folder); });
             return copy;
         }();

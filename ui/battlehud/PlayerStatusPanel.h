@@ -14,9 +14,9 @@ class PlayerUnit;
 class ScreenEffectController;
 class UnitAttributeNode;
 
-// The player's corner of the battle: hit points and attack. It also owns the bonus on the attack that gold and
-// gifts bring in a battle. A bar shows how far the bonus is on its way to the next hundred, and each hundred has
-// its colours.
+// The player's corner of the battle: hit points and attack. It also owns the bonus on the attack that gold
+// and gifts bring in a battle. A bar shows how far the bonus is on its way to the next hundred, and each
+// hundred has its colours.
 class PlayerStatusPanel : public BaseUIForm {
 public:
     static inline Ref<PlayerStatusPanel> instance;   // of this scene; may be absent
@@ -26,8 +26,8 @@ public:
     Ref<::PlayerHpBar> PlayerHpBar;
     Ref<ScreenEffectController> lowHpEffect;
     Ref<ScreenEffectController> propEffect;   // for props and the shield, while they work
-    // Colours by hundreds of the bonus; the last one goes on. The first list is for the bar and the first of the
-    // images, the second one for the other images and the sparkles, which begin at a bonus of 50.
+    // Colours by hundreds of the bonus; the last one goes on. The first list is for the bar and the first of
+    // the images, the second one for the other images and the sparkles, which begin at a bonus of 50.
     std::vector<Color> attackBuffColorList, attackBuffColorList2;
     std::vector<Ref<Image>> attackBuffImages;
     std::vector<Ref<Image>> attackBuffSparkles;

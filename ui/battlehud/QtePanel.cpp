@@ -7,7 +7,8 @@ REGISTER_COMPONENT(QtePanel) {}
 static void ShowAimButton(bool show) {
     using Controls = TouchControllerManager;
     if (!Controls::instance) return;
-    Controls::instance->ShowButton(Controls::ButtonType::TpsButton, show, Controls::ButtonSpriteType::None, false);
+    auto noMove = Controls::ButtonSpriteType::None;
+    Controls::instance->ShowButton(Controls::ButtonType::TpsButton, show, noMove, false);
 }
 
 void QtePanel::OnShow() {

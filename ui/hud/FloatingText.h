@@ -16,7 +16,7 @@ class Rect;
 
 // A label that pops out over a unit, stays for a moment, falls and fades: damage, healing, what was gained.
 //
-//     if (auto text = FloatingTextCreater::Create()) text->SetTarget(unit->object, true).SetDistance(100).Show("+5");
+//     if (auto text = FloatingTextCreater::Create()) text->SetTarget(unit->object, true).Show("+5");
 class FloatingText : public Component {
 public:
     // How numbers are drawn: as text, or with the sprites of one kind.

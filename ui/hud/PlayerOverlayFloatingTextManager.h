@@ -17,7 +17,8 @@ public:
     Ref<FloatingText> overlayFloatingText;   // absent while there is nothing to show
     float currentAmount = 0;
 
-    void UpdateAmount(float addAmount, int id, const Sprite& icon = {}, Ref<SceneObject> iconTemplate = nullptr);
+    void UpdateAmount(float addAmount, int id, const Sprite& icon = {},
+                      Ref<SceneObject> iconTemplate = nullptr);
     void UpdateAmount(float addAmount, int fontSize, float distance, float duration, Ref<SceneObject> target,
                       int id, const Sprite& icon, Ref<SceneObject> iconTemplate);
     void ShowText(const std::string& text);

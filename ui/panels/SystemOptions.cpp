@@ -28,8 +28,8 @@ void SystemOptions::SetShowTab(bool value) {
     backButton->object->SetActive(value);
     KorvaleSystem::SetCanHide(!value);
     KorvaleSystem::SetSwitchable(!value);
-    for (const Ref<Toggle>& tab : optionTabs) {
-        if (tab) tab->navigation = value ? NavigationMode::None : NavigationMode::Vertical;
+    for (const Ref<Control>& option : optionTabContainer->GetAllBelow<Control>()) {
+        option->navigation = value ? NavigationMode::None : NavigationMode::Vertical;
     }
     if (value) {
         SelectableFrame::Clear();   // submit is for the page from now on, not for its option

@@ -19,6 +19,7 @@ void GetItemPanel::OnAwake() { uiType.UIForms_Type = UIFormType::PopUp; }
 void GetItemPanel::AddItemToDisplay(const BackpackItemInfo& itemInfo) { AddItemToDisplay(itemInfo.itemId); }
 
 void GetItemPanel::AddItemToDisplay(int id) {
+    if (!ItemRepertory::GetItemPrefabById(id)) return;
     waiting.push_back(id);
     Ref<GetItemPanel> panel = UIManager::Instance()->GetUIForm<GetItemPanel>();
     if (!panel || !panel->isRunning) UIManager::Instance()->ShowUIForm<GetItemPanel>();
@@ -52,7 +53,8 @@ void GetItemPanel::OnHideAnimationEnd() {
     BaseUIForm::OnHideAnimationEnd();
     if (!waiting.empty()) waiting.pop_front();
     if (!waiting.empty()) {
-        CommonUtil::DelaySecondDoAction(Pause, [] { UIManager::Instance()->ShowUIForm<GetItemPanel>(); }, false);
+        auto showNext = [] { UIManager::Instance()->ShowUIForm<GetItemPanel>(); };
+        CommonUtil::DelaySecondDoAction(Pause, showNext, false);
         return;
     }
     isRunning = false;

@@ -14,6 +14,7 @@ public:
     Ref<ItemPicture> picture;
     Ref<Label> nameLabel, descLabel;
 
+    // Unknown items are left out.
     static void AddItemToDisplay(const BackpackItemInfo& itemInfo);
     static void AddItemToDisplay(int id);
 

@@ -25,8 +25,8 @@ void GetRewardItem::SetItemInfo(int itemID, int count) {
         icon->sprite = itemID == GetRewardsPanel::GOLD_ID ? goldSprite : voucherSprite;
         nameAndCountLabel->SetText(amount);
     } else if (picture->Show(itemID)) {
-        nameAndCountLabel->SetText(ItemRepertory::GetItemPrefabById(itemID)->Get<EntityBase>()->GetName() + " " +
-                                   amount);
+        Ref<EntityBase> item = ItemRepertory::GetItemPrefabById(itemID)->Get<EntityBase>();
+        nameAndCountLabel->SetText(item->GetName() + " " + amount);
     } else {
         object->SetActive(false);
     }

@@ -11,5 +11,5 @@ public:
     void OnDestroy() override;
 
 private:
-    Ref<SceneObject> model;
+    Ref<SceneObject> stage;   // far below the scene: the model and its camera
 };

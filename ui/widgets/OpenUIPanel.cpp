@@ -1,0 +1,28 @@
+#include "ui/widgets/OpenUIPanel.h"
+
+#include "frontend/CreditsPanel.h"
+#include "player/input/PlayerInputManager.h"
+#include "ui/framework/UIManager.h"
+
+REGISTER_COMPONENT(OpenUIPanel) {
+    Field("action", &OpenUIPanel::playerActionName);
+    Field("form", &OpenUIPanel::UIPanelName);
+    Operation("TogglePanel", &OpenUIPanel::TogglePanel);
+}
+
+void OpenUIPanel::OnUpdate() {
+    if (!PlayerInputManager::GetButtonDown(playerActionName)) return;
+    // The menu's key skips the credits.
+    if (playerActionName == "Menu" && UIManager::Instance()->IsPanelShow<CreditsPanel>()) return;
+    TogglePanel();
+}
+
+void OpenUIPanel::TogglePanel() {
+    Ref<BaseUIForm> form = UIManager::Instance()->GetUIForm(UIPanelName);
+    if (form && form->IsPlayingAnimation()) return;
+    if (form && form->IsShow()) {
+        if (form->HasFocus()) form->Close();
+    } else if (PlayerInputManager::PlayerActionEnabled() && !UIManager::FocusAtFrameStart()) {
+        UIManager::Instance()->ShowUIForm(UIPanelName);
+    }
+}
