@@ -10,6 +10,8 @@
 #include "core/time/TimeManager.h"
 #include "engine/Pool.h"
 #include "engine/timelines/Timeline.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/text/Label.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
@@ -36,9 +38,10 @@ REGISTER_COMPONENT(BossPart) {}
 class BattleTest : public SaveTest {
 public:
     BattleTest() {
+        SceneSwitchManager::AutoInit();
         Saves().CreateNewSaveData(0);
         BattleManager::ClearData();
-        Instantiate("GlobalObjects");
+        Instantiate("Services");
         // Only what it says counts; a real one would begin a battle.
         Ref<SceneObject> sleeping = SceneObject::New("Scene");
         sleeping->SetActive(false);
@@ -158,6 +161,22 @@ TEST_F(BattleTest, ADefeatBringsThePlayerBackAfterThreeSeconds) {
     EXPECT_FALSE(SceneSwitchManager::IsLoadingScene());
     Run(0.2f);
     EXPECT_TRUE(SceneSwitchManager::IsLoadingScene());
+
+    Gains().AddTempPickedGold(5);
+    int gold = GameSaveDataManager::GetGold();
+    Run(10);
+    EXPECT_FALSE(SceneSwitchManager::IsLoadingScene());
+    Ref<BattleResultRewardDetailPanel> results = UIManager::Instance()->GetUIForm<BattleResultRewardDetailPanel>();
+    ASSERT_TRUE(results && results->IsShow());
+    EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled());
+    EXPECT_EQ(results->scoreLabel->Text(), "F");
+    EXPECT_EQ(results->extraGoldCountLabel->Text(), "+5");
+    EXPECT_EQ(GameSaveDataManager::GetGold(), gold) << "not before the player has seen it";
+    results->continueButton->Click();
+    Run(0.5f);
+    EXPECT_EQ(GameSaveDataManager::GetGold(), gold + 5);
+    EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
+    EXPECT_FALSE(results->IsShow());
 }
 
 // Its gold is paid with the last stage, not with each.
