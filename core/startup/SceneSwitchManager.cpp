@@ -71,10 +71,16 @@ const std::string& SceneSwitchManager::CurrentSceneName() {
     return currentSceneName;
 }
 
+// Goes with the routine, also when the game ends in the middle of a load.
+struct SceneSwitchManager::LoadingMark {
+    LoadingMark() { isLoadingScene = true; }
+    ~LoadingMark() { isLoadingScene = false; }
+};
+
 // What belongs to the scenes runs guarded, so that a fault there can't leave the game loading for ever.
 Routine SceneSwitchManager::Load(std::string sceneName, std::function<void()> callback) {
     Sound::StopAll();
-    isLoadingScene = true;
+    std::optional<LoadingMark> mark(std::in_place);
     BeforeLoadNewScene();
     currentSceneName = sceneName;
     Guard::Run("covering the old scene", CoverOldScene);
@@ -99,7 +105,7 @@ Routine SceneSwitchManager::Load(std::string sceneName, std::function<void()> ca
     co_await RealSeconds(CoverTime);
 
     Guard::Run("closing the loading screen", [] { UIManager::Instance()->CloseUIForm<LoadingPanel>(); });
-    isLoadingScene = false;
+    mark.reset();   // a handler may ask for the next scene
     SceneLoaded();
     if (callback) callback();
 }

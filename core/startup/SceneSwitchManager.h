@@ -38,6 +38,7 @@ public:
     static void AutoInit();
 
 private:
+    struct LoadingMark;
     static bool MayLoad(const std::string& sceneName);
     static Routine Load(std::string sceneName, std::function<void()> callback);
     static void CoverOldScene();
