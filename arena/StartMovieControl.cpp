@@ -109,5 +109,6 @@ void StartMovieControl::BringBackObjects() const {
 }
 
 void StartMovieControl::RememberWatched() const {
-    if (CurrentSave()) CurrentSave()->GamePlotData.openingAnimeWatchedBossIDList.push_back(m_CurrentBossIndex);
+    if (CurrentSave())
+        CurrentSave()->GamePlotData.openingAnimeWatchedBossIDList.push_back(m_CurrentBossIndex);
 }

@@ -13,7 +13,7 @@ class StartMovieControl : public Component {
 public:
     Event<> OnStarted, OnEnded;
     std::vector<Ref<SceneObject>> MovieStartDeActiveList;   // hidden meanwhile
-    Ref<SceneObject> m_CommentatorParentTransform;          // where the commentator's model stands; may be absent
+    Ref<SceneObject> m_CommentatorParentTransform;   // where that model stands; may be absent
 
     void PlayMovie();
     void Skip();   // nothing happens unless it may be skipped

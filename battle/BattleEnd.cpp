@@ -35,7 +35,8 @@ static void HideTouchControls() {
 }
 
 static void LeaveForRestRoom() {
-    SceneSwitchManager::LoadScene(SceneType::RestScene, [] { PlayerInputManager::SetPlayerActionEnabled(true); });
+    SceneSwitchManager::LoadScene(SceneType::RestScene,
+                                  [] { PlayerInputManager::SetPlayerActionEnabled(true); });
 }
 
 static void CloseGoldGain() {
@@ -136,7 +137,8 @@ void BattleManager::RecordTimeForLeaderboard(bool win) {
     if (!IsBossRush()) {
         const auto* entry = GameConfig::BattleInfoDataDic().Find(currentChallengeId);
         const auto* battle = entry ? dynamic_cast<const BossFreeChallengeData*>(entry->get()) : nullptr;
-        bool counts = win && !SceneStartSetting::IsNoviceScene() && !isBoss13StageOne && battle && battle->bossIndex != -1;
+        bool counts = win && !SceneStartSetting::IsNoviceScene() && !isBoss13StageOne && battle &&
+                      battle->bossIndex != -1;
         if (!counts) return;
         using Achievements = AchievementManager;
         auto unlock = [](const char* name) {
@@ -144,7 +146,8 @@ void BattleManager::RecordTimeForLeaderboard(bool win) {
         };
         if (gains.lastBattleTime < FastWin) unlock(Achievements::FAST_WIN);
         if (battleScoreChecker.Score >= BattleScoreChecker::S_SCORE) unlock(Achievements::S_SCORE);
-        if (CurrentBossIndex() == FinalBattle || battleScoreChecker.Score < 1 || seconds < ShortestFight || isWeaken) {
+        if (CurrentBossIndex() == FinalBattle || battleScoreChecker.Score < 1 ||
+            seconds < ShortestFight || isWeaken) {
             return;
         }
         bool isTooLong = !isDailyChallengeBattle && seconds > LongestFight;
@@ -228,7 +231,8 @@ Routine BattleManager::BattleWinProgress() {
         LoadNextStage();
         co_return;
     }
-    if (Ref<CameraController> camera = CameraController::instance) camera->ControlFocusBattleResultCamera(true);
+    if (Ref<CameraController> camera = CameraController::instance)
+        camera->ControlFocusBattleResultCamera(true);
     Ref<AudienceManager> audience = AudienceManager::instance;
     if (audience && audience->commentaryDesk) audience->commentaryDesk->Call("ReportBattleResult", {true});
     co_await Seconds(2);
@@ -245,7 +249,8 @@ Routine BattleManager::ShowBattleEndGoldGainPanel() {
 
 void BattleManager::LoadNextStage() {
     auto stage = static_cast<size_t>(nextBossIndexListCurrentIndex);
-    if (Ref<Action_Performance> performance = ActionPerformance()) performanceActionCount = performance->useCount;
+    if (Ref<Action_Performance> performance = ActionPerformance())
+        performanceActionCount = performance->useCount;
     nextBossLevel = nextBossLevelList.at(stage);
     int battle = nextChallengeIDList.at(stage);
     challengeBattleIndex = GameConfig::GetChallengeBattleIndexByChallengeID(battle);
@@ -272,8 +277,10 @@ void BattleManager::CountDown() {
     if (isCountingDown) {
         isCountdownShown = true;
         winTimer -= Time::Delta();
-        const char* suffix = IsBossRush() && IsStageLeft() ? "Battle.End.BeforeNextMatch" : "Battle.End.BeforeReturn";
-        std::string text = Format("{0:0}{1}", std::max(winTimer, 0.0f), L10NManager::GetCurrentL10NContentByKey(suffix));
+        const char* suffix = IsBossRush() && IsStageLeft() ? "Battle.End.BeforeNextMatch"
+                                                           : "Battle.End.BeforeReturn";
+        std::string text = Format("{0:0}{1}", std::max(winTimer, 0.0f),
+                                  L10NManager::GetCurrentL10NContentByKey(suffix));
         HintMessagePanel::Instance()->ShowFixedMessage(text, FixedLabelType::BottomCenter);
         CheckBoss13Stage();
     }
@@ -303,5 +310,6 @@ void BattleManager::CheckBoss13Stage() {
     }
     CloseGoldGain();
     if (AudienceManager::instance) AudienceManager::instance->HideFxRoot();
-    if (!BossControllerList.empty() && BossControllerList.front()) BossControllerList.front()->Call("TransferToStateTwo");
+    if (!BossControllerList.empty() && BossControllerList.front())
+        BossControllerList.front()->Call("TransferToStateTwo");
 }

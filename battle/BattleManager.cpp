@@ -95,7 +95,8 @@ void BattleManager::PrepareGains() {
     Ref<Action_Performance> performance = ActionPerformance();
     if (IsBossRush() && nextBossIndexListCurrentIndex > 0) {
         if (performance) performance->useCount = performanceActionCount;
-        if (Ref<PlayerUnit> player = PlayerUnit::Current()) player->SetHpPercent(gains.tempFinalPlayerHpPercent);
+        if (Ref<PlayerUnit> player = PlayerUnit::Current())
+            player->SetHpPercent(gains.tempFinalPlayerHpPercent);
         gains.ClearData(true);
         return;
     }
@@ -153,7 +154,8 @@ int BattleManager::CurrentBossIndex() const {
 }
 
 bool BattleManager::IsAnyBossAlive() const {
-    return std::ranges::any_of(BossUnitList, [](const Ref<UnitBase>& boss) { return boss && boss->IsAlive(); });
+    return std::ranges::any_of(BossUnitList,
+                               [](const Ref<UnitBase>& boss) { return boss && boss->IsAlive(); });
 }
 
 static std::vector<Ref<UnitBase>> PartsOf(const UnitBase& boss) {

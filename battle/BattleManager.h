@@ -11,8 +11,8 @@ class BattleTempResourceManager;
 class BossControllerBase;
 class UnitBase;
 
-// Runs a battle from its start to the win or the loss; one in each battle scene. What is fought next is written
-// into its static data before the scene is loaded:
+// Runs a battle from its start to the win or the loss; one in each battle scene. What is fought
+// next is written into its static data before the scene is loaded:
 //
 //     BattleManager::currentChallengeId = 1;
 //     BattleManager::nextWinPlotID = 20;

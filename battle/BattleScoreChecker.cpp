@@ -37,7 +37,9 @@ int BattleScoreChecker::Judge() {
     bool isWon = battle.IsAllBossDead();
     float seconds = BattleManager::GetFinalRecordTime();
     Ref<PlayerUnit> player = PlayerUnit::Current();
-    auto hurtAtMost = [&](float share) { return player && player->DamageTakenInTotal <= share * player->HpMax(); };
+    auto hurtAtMost = [&](float share) {
+        return player && player->DamageTakenInTotal <= share * player->HpMax();
+    };
     float excitement = AudienceManager::instance ? AudienceManager::instance->exciteCount : 0;
 
     // In the order of the options.

@@ -68,7 +68,9 @@ void BattleResultRewardDetailPanel::WriteHeading() {
     if (battle) {
         m_BattleNameText->SetText(TextOf((*battle)->name));
     } else {
-        m_BattleNameText->SetText(BattleManager::IsTimedActivityBattle() ? "限时挑战" : TextOf("BattleRewardPanel.Title"));
+        m_BattleNameText->SetText(BattleManager::IsTimedActivityBattle()
+                                      ? "限时挑战"
+                                      : TextOf("BattleRewardPanel.Title"));
     }
     scoreTitleLabel->SetText(TextOf(BattleManager::IsBossRush() ? "BattleRewardPanel.Labels.BossKilledCount"
                                                                 : "BattleRewardPanel.Labels.BattleScore"));

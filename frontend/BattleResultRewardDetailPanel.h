@@ -5,8 +5,8 @@
 class Button;
 class Label;
 
-// Shows in the rest room what the last battle has brought, one thing after the other; any key hurries it. When
-// the player goes on, all of it enters the save.
+// Shows in the rest room what the last battle has brought, one thing after the other; any key
+// hurries it. When the player goes on, all of it enters the save.
 class BattleResultRewardDetailPanel : public BaseUIForm {
 public:
     static inline bool needShow = false;   // when the rest room opens

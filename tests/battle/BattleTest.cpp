@@ -138,7 +138,8 @@ TEST_F(BattleTest, AVictoryIsBookedOnceAndLeadsToTheRestRoom) {
     EXPECT_EQ(Gains().uploadToLeaderboardTime, 14500);
     EXPECT_EQ(Gains().lastGetBasicGold, GameConfig::BattleInfoDataDic().Find(1)->get()->basicGoldCount);
     EXPECT_GT(Gains().lastGetBasicFansCount, 0);
-    EXPECT_EQ(Gains().lastGetExtraFansCount, Gains().lastGetBasicFansCount * (battle->battleScoreChecker.Score - 1));
+    EXPECT_EQ(Gains().lastGetExtraFansCount,
+              Gains().lastGetBasicFansCount * (battle->battleScoreChecker.Score - 1));
     EXPECT_TRUE(BattleResultRewardDetailPanel::needShow);
     Run(22);
     EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled());
@@ -166,7 +167,8 @@ TEST_F(BattleTest, ADefeatBringsThePlayerBackAfterThreeSeconds) {
     int gold = GameSaveDataManager::GetGold();
     Run(10);
     EXPECT_FALSE(SceneSwitchManager::IsLoadingScene());
-    Ref<BattleResultRewardDetailPanel> results = UIManager::Instance()->GetUIForm<BattleResultRewardDetailPanel>();
+    Ref<BattleResultRewardDetailPanel> results =
+        UIManager::Instance()->GetUIForm<BattleResultRewardDetailPanel>();
     ASSERT_TRUE(results && results->IsShow());
     EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled());
     EXPECT_EQ(results->scoreLabel->Text(), "F");
