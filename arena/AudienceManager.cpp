@@ -1,7 +1,42 @@
 #include "arena/AudienceManager.h"
 
-REGISTER_COMPONENT(AudienceManager) {}
+#include "arena/AudienceBase.h"
+#include "engine/Random.h"
+#include "engine/Scenes.h"
+#include "engine/graphics/crowd/Crowd.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(AudienceManager) {
+    Order(-40);
+    Field("commentaryDesk", &AudienceManager::commentaryDesk);
+    Field("crowd", &AudienceManager::crowd);
+    Field("fxRoot", &AudienceManager::fxRoot);
+}
 
 void AudienceManager::Comment(const char* operation) {
     if (instance && instance->commentaryDesk) instance->commentaryDesk->Call(operation);
+}
+
+void AudienceManager::ChangeExciteCount(float change) {
+    constexpr float Calm = 0.15f, AllCheer = 250;
+    exciteCount = std::max(exciteCount + change, 0.0f);
+    if (crowd) crowd->SetExcitement(Calm + exciteCount / AllCheer);
+}
+
+void AudienceManager::PlayAllFx() {
+    if (fxRoot) fxRoot->SetActive(true);
+}
+void AudienceManager::HideFxRoot() {
+    if (fxRoot) fxRoot->SetActive(false);
+}
+
+std::vector<Ref<AudienceBase>> AudienceManager::GetRandomAudience(int count) {
+    std::vector<Ref<AudienceBase>> all = Scenes::FindAll<AudienceBase>(), chosen;
+    while (count-- > 0 && !all.empty()) {
+        auto one = all.begin() + Random::Range(0, static_cast<int>(all.size()));
+        chosen.push_back(*one);
+        all.erase(one);
+    }
+    return chosen;
 }

@@ -2,6 +2,10 @@
 
 #include "engine/Component.h"
 
+#include <vector>
+
+class AudienceBase;
+class Crowd;
 struct UnitDamageInfo;
 
 // The spectators of the arena and their mood.
@@ -10,6 +14,13 @@ public:
     static inline Ref<AudienceManager> instance;   // of the present battle
 
     Ref<SceneObject> commentaryDesk;
+    Ref<Crowd> crowd;
+    Ref<SceneObject> fxRoot;   // what is set off after a victory
+
+    float exciteCount = 0;     // never below 0; all of the crowd cheers from 250 on
+    void ChangeExciteCount(float change);
+    void PlayAllFx();
+    void HideFxRoot();
 
     // Asks the desk for one of its comments, by the operation's name. Nobody speaks where there is no desk.
     static void Comment(const char* operation);
@@ -17,4 +28,9 @@ public:
     // A boss core is about to be hurt, or has fallen. Some ends are special: "_Fake", "_Dual".
     void OnBossBeingDamaged(const UnitDamageInfo& /*info*/) {}
     void OnBossDead(const std::string& /*specialCase*/) {}
+
+    // Different ones; fewer when there are not so many.
+    static std::vector<Ref<AudienceBase>> GetRandomAudience(int count);
+
+    void OnCreate() override { instance = this; }
 };

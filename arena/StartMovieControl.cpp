@@ -1,7 +1,113 @@
 #include "arena/StartMovieControl.h"
 
+#include "arena/ArenaManager.h"
+#include "arena/AudienceManager.h"
+#include "arena/CommentatorManager.h"
 #include "battle/BattleManager.h"
+#include "core/save/GameSaveData.h"
+#include "core/save/GameSaveDataManager.h"
+#include "engine/Templates.h"
+#include "engine/animation/Animator.h"
+#include "engine/timelines/Timeline.h"
+#include "player/camera/CameraController.h"
+#include "player/input/PlayerInputManager.h"
+#include "player/input/TouchControllerManager.h"
+#include "ui/framework/UICameraEffectController.h"
+#include "ui/framework/UIManager.h"
+#include "ui/hud/HintMessagePanel.h"
 
-REGISTER_COMPONENT(StartMovieControl) {}
+#include <algorithm>
 
-void StartMovieControl::PlayMovie() { BattleManager::instance->StartBattle(); }
+REGISTER_COMPONENT(StartMovieControl) {
+    Field("hides", &StartMovieControl::MovieStartDeActiveList);
+    Field("commentatorPlace", &StartMovieControl::m_CommentatorParentTransform);
+    Operation("Skip", &StartMovieControl::Skip);
+    Operation("OnMovieEnd", &StartMovieControl::OnMovieEnd);
+}
+
+static Ref<GameSaveData> CurrentSave() { return GameSaveDataManager::Instance().currentGameSaveData; }
+
+static void TellDesk(const char* operation, const Value::List& arguments = {}) {
+    Ref<AudienceManager> audience = AudienceManager::instance;
+    if (audience && audience->commentaryDesk) audience->commentaryDesk->Call(operation, arguments);
+}
+
+void StartMovieControl::OnCreate() {
+    m_Director = Get<Timeline>();
+    m_Director->Ended.Add(this, &StartMovieControl::OnMovieEnd);
+    PlaceCommentator();
+}
+
+void StartMovieControl::PlaceCommentator() const {
+    if (!m_CommentatorParentTransform || !CurrentSave()) return;
+    int id = CurrentSave()->GamePlotData.commentatorId;
+    std::string model = "Models/Commentators/" + CommentatorManager::GetCommentatorInfoById(id).prefabName;
+    if (Templates::Has(model)) Instantiate(model, m_CommentatorParentTransform);
+}
+
+void StartMovieControl::PlayMovie() {
+    OnStarted();
+    object->SetActive(true);
+    for (const Ref<SceneObject>& hidden : MovieStartDeActiveList) {
+        if (hidden) hidden->SetActive(false);
+    }
+    UIManager::Instance()->FadeOut(0);
+    PlayerInputManager::SetPlayerActionEnabled(false);
+    TellDesk("OnStartMovieComment");
+    m_Director->Play();
+
+    m_CurrentBossIndex = BattleManager::instance->CurrentBossIndex();
+    m_IsSkipped = false;
+    if (CurrentSave()) {
+        const std::vector<int>& watched = CurrentSave()->GamePlotData.openingAnimeWatchedBossIDList;
+        m_CanSkip = std::ranges::find(watched, m_CurrentBossIndex) != watched.end();
+    }
+    if (m_CanSkip) HintMessagePanel::Instance()->SetSkipHintActive(true);
+}
+
+void StartMovieControl::OnUpdate() {
+    if (PlayerInputManager::GetButtonDown(InputConsts::Skip)) Skip();
+}
+
+void StartMovieControl::Skip() {
+    if (!m_CanSkip || m_IsSkipped || m_IsEnded) return;
+    m_IsSkipped = true;
+    if (Ref<UICameraEffectController> overlay = UIManager::Instance()->CameraEffectController()) {
+        overlay->FadeInAndOutDarkScreen(0, 0.5f, 0.2f);
+    }
+    m_Director->JumpToEnd();
+    StartRoutine(EndWithFrame());
+}
+
+Routine StartMovieControl::EndWithFrame() {
+    co_await EndOfFrame();
+    OnMovieEnd();
+}
+
+void StartMovieControl::OnMovieEnd() {
+    if (m_IsEnded) return;   // a skipped show also reaches its end
+    m_IsEnded = true;
+    OnEnded();
+    BringBackObjects();
+    if (ArenaManager::instance) ArenaManager::instance->ChangeControlableLightIntensity(1, 0);
+    if (CameraController::instance) CameraController::instance->ResetToNormal();
+    TellDesk("OnEndMovieComment", {m_IsSkipped});
+    UIManager::Instance()->FadeIn(1);
+    PlayerInputManager::SetPlayerActionEnabled(true);
+    if (TouchControllerManager::instance) TouchControllerManager::instance->ShowTouchController(true, false);
+    BattleManager::instance->StartBattle();
+    m_CanSkip ? HintMessagePanel::Instance()->SetSkipHintActive(false) : RememberWatched();
+    object->SetActive(false);
+}
+
+void StartMovieControl::BringBackObjects() const {
+    for (const Ref<SceneObject>& hidden : MovieStartDeActiveList) {
+        if (!hidden) continue;
+        if (Ref<Animator> animator = hidden->GetBelow<Animator>(Which::All)) animator->SetEnabled(true);
+        hidden->SetActive(true);
+    }
+}
+
+void StartMovieControl::RememberWatched() const {
+    if (CurrentSave()) CurrentSave()->GamePlotData.openingAnimeWatchedBossIDList.push_back(m_CurrentBossIndex);
+}

@@ -1,10 +1,34 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Event.h"
 
-// The opening show of a battle, which begins when the show is over.
+#include <vector>
+
+class Timeline;
+
+// The opening show of a battle, on the object of its timeline, which is off before and after it. The battle
+// begins when the show is over. Who has seen that of a boss to its end can skip it from then on.
 class StartMovieControl : public Component {
 public:
+    Event<> OnStarted, OnEnded;
+    std::vector<Ref<SceneObject>> MovieStartDeActiveList;   // hidden meanwhile
+    Ref<SceneObject> m_CommentatorParentTransform;          // where the commentator's model stands; may be absent
+
     void PlayMovie();
-    void Skip() {}   // it is over at once
+    void Skip();   // nothing happens unless it may be skipped
+    void OnMovieEnd();
+
+    void OnCreate() override;
+    void OnUpdate() override;
+
+private:
+    Routine EndWithFrame();
+    void PlaceCommentator() const;
+    void BringBackObjects() const;
+    void RememberWatched() const;
+
+    Ref<Timeline> m_Director;
+    bool m_IsEnded = false, m_CanSkip = false, m_IsSkipped = false;
+    int m_CurrentBossIndex = -1;
 };

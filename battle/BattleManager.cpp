@@ -1,27 +1,49 @@
+// How a battle begins, and who fights in it.
 #include "battle/BattleManager.h"
 
 #include "battle/Battle0PlotController.h"
+#include "bosses/BossControllerBase.h"
+#include "bosses/BossCoreBase.h"
 #include "core/config/GameConfig.h"
-#include "core/config/records/BossChallengeDataBase.h"
 #include "core/save/BattleTempResourceManager.h"
+#include "core/save/GameSaveData.h"
+#include "core/save/GameSaveDataManager.h"
+#include "core/scene/BGMControl.h"
+#include "engine/Random.h"
 #include "engine/Scenes.h"
-#include "units/UnitBase.h"
+#include "engine/services/Analytics.h"
+#include "engine/services/Service.h"
+#include "engine/trees/BehaviourTree.h"
+#include "player/PlayerUnit.h"
+#include "player/effects/PostEffectManager.h"
+#include "player/input/PlayerInputManager.h"
+#include "skills/player/Action_Performance.h"
 
 #include <algorithm>
 
-REGISTER_COMPONENT(BattleManager) {}
-
-bool BattleManager::CheckCheatMode() {
-    bool isBossRush = battleType == BossChallengeDataBase::BattleType::BossRush;
-    return isCheatMode && !isBossRush && !isDailyChallengeBattle;
+REGISTER_COMPONENT(BattleManager) {
+    Order(-60);   // before units file themselves
+    Operation("Win", &BattleManager::Win);
+    Operation("Lose", &BattleManager::Lose);
+    Operation("SetBossAIActive", &BattleManager::SetBossAIActive);
 }
+
+// --- What is fought
+
+bool BattleManager::CheckCheatMode() { return isCheatMode && !IsBossRush() && !isDailyChallengeBattle; }
 
 void BattleManager::ClearData() {
     currentChallengeId = -1;
-    battleType = BossChallengeDataBase::BattleType::Normal;
+    challengeBattleIndex = 0;
+    battleType = BattleType::Normal;
+    specialMode = SpecialMode::Normal;
     nextWinPlotID = nextLosePlotID = -1;
     nextBossLevel = 1;
+    nextAudienceCount = 0;
     hasUsedFirstAidKitItem = false;
+    nextChallengeIDList.clear();
+    nextBossLevelList.clear();
+    nextBossIndexListCurrentIndex = 0;
     for (const auto& [id, battle] : GameConfig::BattleInfoDataDic()) battle->ClearSaveData();
 }
 
@@ -32,10 +54,138 @@ BattleTempResourceManager& BattleManager::TempResourceManager() {
 
 bool BattleManager::IsNovice() { return bool(Scenes::Find<Battle0PlotController>()); }
 
-void BattleManager::StartBattle() {}
+bool BattleManager::IsStageLeft() const {
+    return nextBossIndexListCurrentIndex < static_cast<int>(nextChallengeIDList.size());
+}
+
+// --- The start
+
+void BattleManager::OnCreate() {
+    instance = this;
+    if (IsBossRush()) {
+        gameWinWaitDuration = 5;
+        nextBossLevel = nextBossLevelList.at(static_cast<size_t>(nextBossIndexListCurrentIndex));
+    }
+    // The easier fight is paid for once; isWeaken holds for this battle.
+    GameSaveDataManager& saves = GameSaveDataManager::Instance();
+    if (saves.currentGameSaveData) saves.ChallengeWeakResumeToNormal(currentChallengeId);
+}
+
+void BattleManager::OnStart() { BGMControl::Stop(); }
+
+void BattleManager::StartBattle() {
+    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
+    BehaviourTrees::SetGlobal("IsHardMode", save && save->GamePlotData.GameDifficulty != 0);
+    isStarted = true;
+    StartBossAI();
+    StartRecordBattleTime();
+    PrepareGains();
+    if (CheckCheatMode()) {
+        Service<Analytics>().Send("BattleDiriva", "Battle_" + std::to_string(currentChallengeId));
+    }
+    OnBattleStarted();
+    // The tutorial hands the player over when it is ready.
+    PlayerInputManager::SetPlayerActionEnabled(!IsNovice());
+    if (!IsNovice()) BGMControl::Play();
+    PostEffectManager::SetGrayscaleEnabled(false);
+}
+
+void BattleManager::PrepareGains() {
+    BattleTempResourceManager& gains = TempResourceManager();
+    Ref<Action_Performance> performance = ActionPerformance();
+    if (IsBossRush() && nextBossIndexListCurrentIndex > 0) {
+        if (performance) performance->useCount = performanceActionCount;
+        if (Ref<PlayerUnit> player = PlayerUnit::Current()) player->SetHpPercent(gains.tempFinalPlayerHpPercent);
+        gains.ClearData(true);
+        return;
+    }
+    if (IsBossRush() && specialMode == SpecialMode::LiveHard && performance) performance->useCount = 0;
+    gains.ClearData(false);
+    Service<Analytics>().Send("BattleStart", "Battle_" + std::to_string(currentChallengeId));
+}
+
+void BattleManager::ContinueBattle() {
+    StartBossAI();
+    OnBattleStarted();
+}
+
+void BattleManager::StartBossAI() {
+    for (const Ref<BossControllerBase>& boss : std::vector(BossControllerList)) {
+        if (boss) boss->StartAI();
+    }
+}
+
+void BattleManager::SetBossAIActive(bool active) {
+    for (const Ref<BossControllerBase>& boss : std::vector(BossControllerList)) {
+        if (boss) active ? boss->ResumeAI() : boss->PauseAI();
+    }
+}
+
+// --- Time
+
+void BattleManager::StartRecordBattleTime() {
+    isRecordingTime = true;
+    if (!IsBossRush() || nextBossIndexListCurrentIndex == 0) battleRecordTime = bossRushRecordTime = 0;
+}
+
+float BattleManager::GetFinalRecordTime() { return IsBossRush() ? bossRushRecordTime : battleRecordTime; }
+
+void BattleManager::OnUpdate() {
+    CountDown();
+    if (isRecordingTime) battleRecordTime += Time::Delta();
+}
+
+// --- Who fights
 
 void BattleManager::AddBossUnit(Ref<UnitBase> boss) {
-    if (std::ranges::find(BossUnitList, boss) == BossUnitList.end()) BossUnitList.push_back(boss);
+    if (!boss->IsBossRootUnit() || std::ranges::find(BossUnitList, boss) != BossUnitList.end()) return;
+    BossUnitList.push_back(boss);
+    Ref<BossControllerBase> controller = boss->Get<BossControllerBase>();
+    if (controller && std::ranges::find(BossControllerList, controller) == BossControllerList.end()) {
+        BossControllerList.push_back(controller);
+    }
 }
-void BattleManager::OnBossDead(Ref<UnitBase>) {}
-void BattleManager::OnPlayerDead() {}
+
+int BattleManager::CurrentBossIndex() const {
+    Ref<UnitBase> first = BossUnitList.empty() ? nullptr : BossUnitList.front();
+    Ref<BossCoreBase> core = first ? first->Get<BossCoreBase>() : nullptr;
+    return core ? core->bossID : -1;
+}
+
+bool BattleManager::IsAnyBossAlive() const {
+    return std::ranges::any_of(BossUnitList, [](const Ref<UnitBase>& boss) { return boss && boss->IsAlive(); });
+}
+
+static std::vector<Ref<UnitBase>> PartsOf(const UnitBase& boss) {
+    std::vector<Ref<UnitBase>> parts = boss.object->GetAllBelow<UnitBase>(Which::All);
+    std::erase_if(parts, [](const Ref<UnitBase>& part) { return !part->IsUnitPart(); });
+    return parts;
+}
+
+int BattleManager::DestroyedBossParts() const {
+    long count = 0;
+    for (const Ref<UnitBase>& boss : BossUnitList) {
+        if (boss && boss->IsUnitCore()) count += std::ranges::count_if(PartsOf(*boss), &UnitBase::IsDead);
+    }
+    return static_cast<int>(count);
+}
+
+bool BattleManager::IsAllBossPartsDestroyed() const {
+    return std::ranges::all_of(BossUnitList, [](const Ref<UnitBase>& boss) {
+        return boss && boss->IsUnitCore() && std::ranges::all_of(PartsOf(*boss), &UnitBase::IsDead);
+    });
+}
+
+Ref<BossControllerBase> BattleManager::GetRandomBoss() const {
+    std::vector<Ref<BossControllerBase>> living;
+    for (const Ref<BossControllerBase>& boss : BossControllerList) {
+        if (boss && boss->Get<UnitBase>()->IsAlive()) living.push_back(boss);
+    }
+    if (!living.empty()) return Random::Pick(living);
+    return BossControllerList.empty() ? nullptr : BossControllerList.front();
+}
+
+Ref<Action_Performance> BattleManager::ActionPerformance() const {
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    return player ? player->action_Performance() : nullptr;
+}

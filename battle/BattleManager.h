@@ -1,59 +1,136 @@
 #pragma once
 
 #include "battle/BattleScoreChecker.h"
+#include "battle/FansGrowthBase.h"
 #include "core/config/records/BossChallengeDataBase.h"
 #include "engine/Component.h"
 #include "engine/Event.h"
 
+class Action_Performance;
 class BattleTempResourceManager;
+class BossControllerBase;
 class UnitBase;
 
-// Runs a battle from its start to the win or the loss.
+// Runs a battle from its start to the win or the loss; one in each battle scene. What is fought next is written
+// into its static data before the scene is loaded:
+//
+//     BattleManager::currentChallengeId = 1;
+//     BattleManager::nextWinPlotID = 20;
+//     SceneSwitchManager::LoadBattleScene(1);
 class BattleManager : public Component {
 public:
+    using BattleType = BossChallengeDataBase::BattleType;
+    using SpecialMode = BossChallengeDataBase::SpecialMode;
+
     static inline Ref<BattleManager> instance;   // of the battle scene
-    static inline Event<> OnBattleStarted;
-    static inline Event<bool> OnBattleEnded;   // whether it was won
+    static inline Event<> OnBattleStarted;       // and when it goes on with a boss's second stage
+    static inline Event<bool> OnBattleEnded;     // whether it was won
 
     // --- What is fought next
     static inline int currentChallengeId = -1;   // in the table of battles
-    static inline BossChallengeDataBase::BattleType battleType = BossChallengeDataBase::BattleType::Normal;
+    static inline int challengeBattleIndex = 0;  // variant of the boss
+    static inline BattleType battleType = BattleType::Normal;
+    static inline SpecialMode specialMode = SpecialMode::Normal;
     static inline bool isDailyChallengeBattle = false;
     static inline bool isWeaken = false;                // the player takes less damage
     static inline bool isDefaultSwordAndSkin = false;   // instead of what the player has made
     static inline bool isCheatMode = false;   // the help that an advert brings
     static bool CheckCheatMode();             // whether it counts in this battle
+    static bool IsBossRush() { return battleType == BattleType::BossRush; }
+    static bool IsTimedActivityBattle() { return currentChallengeId >= 300 && currentChallengeId <= 399; }
     // Where the story goes after the next battle; -1 leaves it.
     static inline int nextWinPlotID = -1;
     static inline int nextLosePlotID = -1;
     static inline int nextBossLevel = 1;
+    static inline int nextAudienceCount = 0;
+    static inline std::vector<int> fansIdList;   // who sits in the stands; empty: the player's own fans
     static inline float nextBossHpReduceCheat = 0;   // the share of its hit points that the next boss lacks
     static inline bool hasUsedFirstAidKitItem = false;   // in this battle
+    // Of a boss rush: each stage's battle and level, and how many stages are won.
+    static inline std::vector<int> nextChallengeIDList, nextBossLevelList;
+    static inline int nextBossIndexListCurrentIndex = 0;
     // Forgets what was chosen for the next battle, and the best results of the last save.
     static void ClearData();
 
-    static inline float battleRecordTime = 0;   // seconds fought so far
+    // --- Time, in scaled seconds. A boss rush counts on through its stages.
+    static inline float battleRecordTime = 0;
     static int GetCurrentRecordTimeMs() { return static_cast<int>(battleRecordTime * 1000); }
+    static float GetFinalRecordTime();   // in a boss rush that of the last stage won
+    void StartRecordBattleTime();
+    void EndRecordBattleTime() { isRecordingTime = false; }
+
     // What the battle has brought so far.
     static BattleTempResourceManager& TempResourceManager();
     static bool IsNovice();   // this is the tutorial battle
 
-    int currentBossIndex = -1;   // number of the boss's scene; -1 without a boss
+    bool isStarted = false;
     bool hasEnd = false;
     bool isForceQuiteMatch = false;   // the player gives up
-
-    BattleScoreChecker battleScoreChecker;
     bool isLoseByBattle10DimensionGate = false;
-    bool isBoss13StageOne = false;
-
-    int CurrentBossIndex() const { return currentBossIndex; }
+    bool isBoss13StageOne = false;    // ended by the fall of a boss that rises again
+    float gameWinWaitDuration = 20;   // seconds of cheering
+    BattleScoreChecker battleScoreChecker;
 
     void StartBattle();
+    void ContinueBattle();   // with another boss
+    void StartBossAI();
+    void SetBossAIActive(bool active);
 
-    // --- Who fights, and who has fallen
+    // --- Who fights. Bosses come here by themselves.
     std::vector<Ref<UnitBase>> BossUnitList;
+    std::vector<Ref<BossControllerBase>> BossControllerList;
     void AddBossUnit(Ref<UnitBase> boss);
-    void OnBossDead(Ref<UnitBase> boss);
+    int CurrentBossIndex() const;   // number of the first boss's scene; -1 without a boss
+    bool IsAnyBossAlive() const;
+    bool IsAllBossDead() const { return !IsAnyBossAlive(); }
+    bool IsAnyBossPartDestroyed() const { return DestroyedBossParts() >= 1; }
+    bool IsAnyTwoBossPartsDestroyed() const { return DestroyedBossParts() >= 2; }
+    bool IsAllBossPartsDestroyed() const;
+    Ref<BossControllerBase> GetRandomBoss() const;   // one that lives, if any does
+    Ref<Action_Performance> ActionPerformance() const;   // the player's; absent without one
+
+    // --- The end
+    void Win() { OnBattleEnd(true); }
+    void Lose();
     void OnPlayerDead();
+    void OnBossDead(Ref<UnitBase> boss);
+    void OnBattleEnd(bool win);
+    void UpdateFansSystem(bool win, int score);
     bool CheckShouldShowFirstAidKitPanel() const { return !hasUsedFirstAidKitItem && !isForceQuiteMatch; }
+
+    // What a boss has dropped comes once in a battle.
+    void AddTempDropSwordPartID(int id) { droppedSwordParts.push_back(id); }
+    bool HasSwordPartDroped(int id) const;
+    void ClearTempDropSwordPartIDList() { droppedSwordParts.clear(); }
+
+    void OnCreate() override;
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    void PrepareGains();
+    void CountDown();
+    void StopCountDown();
+    int DestroyedBossParts() const;
+
+    bool IsStageLeft() const;
+    bool IsFirstControllerOfBoss13() const;
+    void KeepResult(bool win);
+    void OnLost();
+    void OnWon();
+    void RecordTimeForLeaderboard(bool win);
+    void BookFirstWin();
+    Routine BattleWinProgress();
+    Routine BattleLoseProgress();
+    Routine ShowBattleEndGoldGainPanel();
+    void LoadNextStage();
+    void CheckBoss13Stage();
+
+    static inline float bossRushRecordTime = 0;
+    static inline int performanceActionCount = 0;   // carried to the next stage
+    bool isRecordingTime = false;
+    bool isCountingDown = false, isCountdownShown = false;
+    float winTimer = 0;   // seconds left of the cheering
+    std::vector<int> droppedSwordParts;
+    std::vector<FansGrowthBase> fansGrowth;   // read when the first fans come
 };

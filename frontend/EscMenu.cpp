@@ -103,7 +103,7 @@ void EscMenu::ExitGame() { CommonUtil::ShowQuitGamePanel(); }
 
 void EscMenu::RetryBattle() {
     Close();
-    int bossIndex = BattleManager::instance ? BattleManager::instance->currentBossIndex : -1;
+    int bossIndex = BattleManager::instance ? BattleManager::instance->CurrentBossIndex() : -1;
     if (bossIndex == -1) return;
     SceneSwitchManager::LoadBattleScene(bossIndex);
     BattleManager::hasUsedFirstAidKitItem = false;

@@ -20,6 +20,7 @@ Ref<UnitBase> PlayerManager::PlayerUnit() {
     return playerUnit;
 }
 
-void PlayerManager::TriggerPlayerEvent(PlayerEventType eventType, const std::any& paramA, const std::any& paramB) {
+void PlayerManager::TriggerPlayerEvent(PlayerEventType eventType, const std::any& paramA,
+                                       const std::any& paramB) {
     if (instance) instance->PlayerEvent(eventType, paramA, paramB);
 }

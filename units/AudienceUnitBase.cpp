@@ -54,7 +54,9 @@ void AudienceUnitBase::SetMoveSpeed(float speed) {
     if (Ref<::Agent> own = Agent()) own->speed = speed;
 }
 
-Ref<Animator> AudienceUnitBase::Animator() { return audienceAnimator ? audienceAnimator : UnitBase::Animator(); }
+Ref<Animator> AudienceUnitBase::Animator() {
+    return audienceAnimator ? audienceAnimator : UnitBase::Animator();
+}
 
 void AudienceUnitBase::Hit(const UnitDamageInfo& info) {
     constexpr float Begin = 0.1f;   // of the movement

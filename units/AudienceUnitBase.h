@@ -7,7 +7,13 @@ class AudienceBase;
 // A spectator who has come down into the arena.
 class AudienceUnitBase : public UnitBase {
 public:
-    enum class AudienceUnitBaseType { Normal = 0, Attacker = 1, Hugger = 2, GiftSender = 3, GiftSenderWithGift = 4 };
+    enum class AudienceUnitBaseType {
+        Normal = 0,
+        Attacker = 1,
+        Hugger = 2,
+        GiftSender = 3,
+        GiftSenderWithGift = 4,
+    };
 
     Ref<SceneObject> Model;   // holds the spectator's figure
 

@@ -99,7 +99,8 @@ void DamageManager::ShowDamageFloatTextInfo(const UnitDamageInfo& info, float pe
     if (target.IsPlayerUnit()) {
         text->SetFontSize(size + 20).SetStayDuration(0.5f).SetTarget(target.object, true);
     } else {
-        text->SetFontSize(size).SetStayDuration(info.IsCriDamage ? 0.3f : 0.1f).Set3DPosition(target.Position());
+        text->SetFontSize(size).SetStayDuration(info.IsCriDamage ? 0.3f : 0.1f);
+        text->Set3DPosition(target.Position());
     }
     text->SetColor(GetFontColor(info)).SetIntegerTextType(GetTextType(info)).SetDistance(150);
     if (info.HitPosition != Zero) text->Set3DOffset(info.HitPosition - target.Position());

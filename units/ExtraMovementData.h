@@ -5,7 +5,8 @@
 
 struct UnitDamageInfo;
 
-// ByDistance: the curve is the share of the way that is covered, over the time. ByTime: a factor on the speed.
+// ByDistance: the curve is the share of the way that is covered, over the time. ByTime: a factor on the
+// speed.
 enum class CureveControlType { ByDistance = 0, ByTime = 1 };
 
 enum class PushDirectionType {

@@ -28,7 +28,8 @@ void ExtraMovementMgrComponent::RemoveExtraMovementHandler(const Handler& handle
 }
 
 void ExtraMovementMgrComponent::ClearMovementHandlers() {
-    for (const Handler& handler : std::vector<Handler>(MovementHandlerList)) RemoveExtraMovementHandler(handler);
+    std::vector<Handler> handlers = MovementHandlerList;
+    for (const Handler& handler : handlers) RemoveExtraMovementHandler(handler);
     endedMovement = Zero;
 }
 
@@ -43,7 +44,7 @@ Vec3 ExtraMovementMgrComponent::CalculateCurrentMovement() const {
 void ExtraMovementMgrComponent::OnStep() {
     endedMovement = Zero;
     if (!MasterUnit || MovementHandlerList.empty()) return;
-    // The step as the unit feels it: shorter in a slowed group, and not slowed once more by the engine's scale.
+    // The step as the unit feels it: shorter in a slowed group, but not once more by the engine's scale.
     float seconds = Time::UnscaledStep() * MasterUnit->TimeComponent()->RealTimeScale();
     if (seconds <= 0) return;
     std::vector<Handler> handlers(MovementHandlerList.rbegin(), MovementHandlerList.rend());

@@ -88,7 +88,9 @@ void UnitAttributeRoot::SetHitDefPercent(float value) {
 
 std::string UnitAttributeRoot::ToString() const {
     std::string text;
-    auto add = [&](const char* name, auto value) { text += std::string(name) + ":" + Text::Write(value) + "\n"; };
+    auto add = [&](const char* name, auto value) {
+        text += std::string(name) + ":" + Text::Write(value) + "\n";
+    };
     add("HpCur", hpCur);
     add("MpCur", mpCur);
     add("HitDefendCur", hitDefendCur);

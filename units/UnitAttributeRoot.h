@@ -19,8 +19,8 @@ struct UnitAttributeData {
     float TurnSpdData = 15;   // read from here alone
 };
 
-// The top of a unit's attributes, with its present hit points, mana and stagger points. These keep their share
-// when a maximum changes.
+// The top of a unit's attributes, with its present hit points, mana and stagger points. These keep their
+// share when a maximum changes.
 class UnitAttributeRoot : public UnitAttribute {
 public:
     Event<StatusChangeType> OnUnitStatusChanged;

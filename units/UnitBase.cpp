@@ -225,8 +225,10 @@ void UnitBase::ForbidUnitMoveAndTurn(bool state) {
     ForbidTurnOrderState.SetState(state);
 }
 
-static constexpr BuffFactor factors[] = {BuffFactor::Invincible, BuffFactor::Slow,     BuffFactor::SpdUp,
-                                         BuffFactor::Stun,       BuffFactor::HitDefUp, BuffFactor::AttributeUp};
+static constexpr BuffFactor factors[] = {
+    BuffFactor::Invincible, BuffFactor::Slow,     BuffFactor::SpdUp,
+    BuffFactor::Stun,       BuffFactor::HitDefUp, BuffFactor::AttributeUp,
+};
 
 std::vector<BuffFactor> UnitBase::GetSplitedFactors(BuffFactor subFactors) {
     std::vector<BuffFactor> single;

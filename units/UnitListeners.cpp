@@ -20,7 +20,8 @@ void UnitBase::RemoveUnitEventListener(Ref<IUnitEventBaseListener> listener) {
 }
 
 template <class Listener, class Question>
-void UnitBase::Dispatch(UnitEventKind kind, int Listener::* priority, bool Listener::* forceTrigger, Question call) {
+void UnitBase::Dispatch(UnitEventKind kind, int Listener::* priority, bool Listener::* forceTrigger,
+                        Question call) {
     if (unitEventListeners.empty()) return;
     auto& listeners = unitEventListeners[static_cast<size_t>(kind)];
     std::erase_if(listeners, [](const auto& listener) { return !listener; });

@@ -63,8 +63,9 @@ void UnitBase::CheckGroundStatus() {
 
 void UnitBase::FindGround() {
     Vec3 foot = Position();
-    validHitInfoList = Physics::SweepBox(foot, {m_CheckGroundAreaSize, m_GroundCheckDistance, m_CheckGroundAreaSize},
-                                         NoRotation, -Up, m_GroundCheckDistance, Layers::All, Triggers::Ignore);
+    Vec3 halfSize{m_CheckGroundAreaSize, m_GroundCheckDistance, m_CheckGroundAreaSize};
+    validHitInfoList = Physics::SweepBox(foot, halfSize, NoRotation, -Up, m_GroundCheckDistance, Layers::All,
+                                         Triggers::Ignore);
     std::erase_if(validHitInfoList, [&](const RayHit& hit) {
         return hit.collider->object->Root() == object || hit.collider->WorldBounds().center.y > foot.y;
     });

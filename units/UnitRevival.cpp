@@ -22,8 +22,9 @@ static constexpr int FirstAidKit = 5012;   // in the backpack
 static std::string TextOf(const char* key) { return L10NManager::GetCurrentL10NContentByKey(key); }
 
 bool UnitBase::MayBeRevivedByKit() const {
-    return SceneStartSetting::instance && SceneStartSetting::instance->IsBattleScene() && BattleManager::instance &&
-           BattleManager::instance->CheckShouldShowFirstAidKitPanel();
+    Ref<SceneStartSetting> scene = SceneStartSetting::instance;
+    Ref<BattleManager> battle = BattleManager::instance;
+    return scene && scene->IsBattleScene() && battle && battle->CheckShouldShowFirstAidKitPanel();
 }
 
 void UnitBase::OfferFirstAid() {
@@ -95,11 +96,12 @@ void UnitBase::ReBirthOnWaitBirth(float hpPercent) {
 
 void UnitBase::Revive(float hpPercent) {
     if (!m_HasDead) return;
+    // While it still counts as dead, or it would die of this.
+    if (IsPlayerUnit()) SetHpCurrent(0);
     m_HasDead = false;
     CancelCalls("DeadOver");
     statusBase.SetMpPercent(1);
     if (IsPlayerUnit()) {
-        SetHpCurrent(0);
         Heal(hpPercent, true);
     } else {
         SetHpPercent(hpPercent);

@@ -26,6 +26,7 @@ void BattleSceneEventHandler::OnBattleEnded(bool isWin) {
     // The second stage is still to come.
     if (battle.isBoss13StageOne && isWin) return;
     battle.battleScoreChecker.CheckResult();
+    if (!GameSaveDataManager::Instance().currentGameSaveData) return;   // the scene was started by itself
     GameSaveData& save = *GameSaveDataManager::Instance().currentGameSaveData;
     if (!isWin) {
         GoOnWithStory(save.GamePlotData, BattleManager::nextLosePlotID);

@@ -8,6 +8,7 @@
 #include "core/time/TimeManager.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Scenes.h"
+#include "engine/Templates.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
 #include "player/PlayerStartPos.h"
 #include "player/input/PlayerInputManager.h"
@@ -84,7 +85,7 @@ void SceneStartSetting::PrepareRestRoom() const {
 
 void SceneStartSetting::PrepareBattle() const {
     Ref<UIManager> ui = UIManager::Instance();
-    ui->ShowUIForm("PlayerStatusPanel");
+    if (Templates::Has("UIPrefabs/PlayerStatusPanel")) ui->ShowUIForm("PlayerStatusPanel");
     if (sceneType == SceneType::PerformanceMatch) ui->ShowUIForm("PerformanceMatchInfoPanel");
     // Hidden until the show is over.
     TouchControllerManager::instance->ShowTouchController(false, false);

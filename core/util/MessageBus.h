@@ -8,8 +8,8 @@
 
 // News for whoever wants to hear them, by name:
 //
-//     MessageBus::Of<Ref<UnitBase>, Ref<DamagebleGameObj>>("UnitEvent_AnyUnitBeKilled").Add(this, &Score::OnKill);
-//     MessageBus::Broadcast("UnitEvent_AnyUnitBeKilled", unit, killer);
+//     MessageBus::Of<Ref<UnitBase>>("UnitEvent_AnyUnitDespawn").Add(this, &Score::OnDespawn);
+//     MessageBus::Broadcast("UnitEvent_AnyUnitDespawn", unit);
 //
 // Both sides have to name the same types; nobody hears others.
 namespace MessageBus {

@@ -38,7 +38,7 @@ void Action_Attack::OnKeyPressed() {
     constexpr int disarmingBoss = 15;
     if (!MasterUnit()->ForbidAttackState.IsActive() || !BattleManager::instance) return;
     if (!SceneStartSetting::instance || !SceneStartSetting::instance->IsBattleScene()) return;
-    if (BattleManager::instance->currentBossIndex != disarmingBoss) return;
+    if (BattleManager::instance->CurrentBossIndex() != disarmingBoss) return;
     HintMessagePanel::Instance()->ShowFixedMessage(
         L10NManager::GetCurrentL10NContentByKey("Hint.ActionAttack.SwordDropInBoss15"),
         FixedLabelType::LeftCenter, true, 2, true);

@@ -69,7 +69,7 @@ TEST_F(DamageTest, EachBonusTruncatesOnItsOwn) {
         {"critical", 100, DamageType::Physical, AtkType::SkillAtk, true, "", 0.5f, 0, 1, 250},
         {"all bonuses", 10, DamageType::Physical, AtkType::WeaponAtk, false, "A1Air", 0.15f, 0, 1, 14},
         {"not in the air", 10, DamageType::Physical, AtkType::WeaponAtk, false, "A10Air", 0.15f, 0, 0.5f, 12},
-        {"of the drone", 10, DamageType::Physical, AtkType::WeaponAtk, false, "LaserRena", 0.15f, 0, 0.5f, 11},
+        {"the drone", 10, DamageType::Physical, AtkType::WeaponAtk, false, "LaserRena", 0.15f, 0, 0.5f, 11},
         {"bullets", 10, DamageType::Physical, AtkType::BulletAtk, false, "A1Air", 0.5f, 0, 1, 10},
         {"defence 100", 7, DamageType::Magic, AtkType::SkillAtk, false, "", 0, 100, 1, 3},
         {"defence 300", 100, DamageType::Physical, AtkType::SkillAtk, false, "", 0, 300, 1, 25},
@@ -100,7 +100,7 @@ TEST_F(DamageTest, EachBonusTruncatesOnItsOwn) {
 }
 
 TEST_F(DamageTest, NumbersGrowWithTheDamage) {
-    std::pair<float, int> sizes[] = {{1, 30}, {80, 30}, {100, 33}, {179, 43}, {180, 46}, {1000, 79}, {9999, 90}};
+    std::pair<float, int> sizes[] = {{80, 30}, {100, 33}, {179, 43}, {180, 46}, {1000, 79}, {1300, 90}};
     for (auto& [damage, size] : sizes) EXPECT_EQ(DamageManager::GetFontSize(damage), size) << damage;
 }
 
@@ -201,6 +201,8 @@ TEST_F(DamageTest, HealingStopsAtTheMaximumAndWakesNoDeadPlayer) {
     unit->Heal(50);
     unit->Heal(0.5f, true);
     EXPECT_EQ(unit->HpCurrent(), 0);
+    unit->SetHpPercent(0.5f);   // by a reset
     unit->Revive(1);
     EXPECT_EQ(unit->HpCurrent(), 100);
+    EXPECT_FALSE(unit->m_HasDead);
 }

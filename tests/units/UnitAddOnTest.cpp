@@ -68,7 +68,8 @@ TEST_F(UnitAddOnTest, ABossAndItsPartsFollowTheChosenLevel) {
 TEST_F(UnitAddOnTest, StruckMeshesFlashForAMomentOfRealTime) {
     Ref<SceneObject> object = SceneObject::New("Robot");
     object->SetActive(false);
-    Ref<MeshRenderer> body = object->Add<MeshRenderer>(), arm = SceneObject::New("Arm", object)->Add<MeshRenderer>();
+    Ref<MeshRenderer> body = object->Add<MeshRenderer>();
+    Ref<MeshRenderer> arm = SceneObject::New("Arm", object)->Add<MeshRenderer>();
     body->SetMaterials({body->Materials()[0], std::make_shared<Material>(), std::make_shared<Material>()});
     object->Add<UnitAction_ChangeGroupRendererColor>();
     Ref<UnitBase> unit = object->Add<UnitBase>();

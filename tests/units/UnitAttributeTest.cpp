@@ -11,7 +11,12 @@ public:
         data.HpData = hp;
         root.SetData(data);
         root.Calculate(true);
-        root.OnUnitStatusChanged.Add([this](StatusChangeType type) { heard.push_back(static_cast<int>(type)); });
+        Listen();
+    }
+    void Listen() {
+        root.OnUnitStatusChanged.Add([this](StatusChangeType type) {
+            heard.push_back(static_cast<int>(type));
+        });
     }
 
     UnitAttributeRoot root;
@@ -21,7 +26,7 @@ public:
 }   // namespace
 
 TEST_F(UnitAttributeTest, TheFirstCalculationTellsOfAllAtOnceThenFills) {
-    root.OnUnitStatusChanged.Add([this](StatusChangeType type) { heard.push_back(static_cast<int>(type)); });
+    Listen();
     UnitAttributeData data;
     data.HpData = 100;
     root.SetData(data);

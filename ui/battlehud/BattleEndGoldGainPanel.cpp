@@ -1,5 +1,25 @@
 #include "ui/battlehud/BattleEndGoldGainPanel.h"
 
-REGISTER_COMPONENT(BattleEndGoldGainPanel) {}
+#include "battle/BattleManager.h"
+#include "core/save/BattleTempResourceManager.h"
+#include "core/util/EngineExtensions.h"
+#include "engine/ui/text/Label.h"
 
-void BattleEndGoldGainPanel::UpdateGoldCountUI() {}
+REGISTER_COMPONENT(BattleEndGoldGainPanel) { Field("gold", &BattleEndGoldGainPanel::goldCountText); }
+
+void BattleEndGoldGainPanel::OnAwake() {
+    instance = this;
+    uiType.UIForms_Type = UIFormType::PopUp;
+}
+
+void BattleEndGoldGainPanel::OnShow() {
+    BaseUIForm::OnShow();
+    shown = 0;
+    UpdateGoldCountUI();
+}
+
+void BattleEndGoldGainPanel::UpdateGoldCountUI() {
+    int gold = BattleManager::TempResourceManager().GetActualRewardGold();
+    EngineExtensions::DONumber(goldCountText, shown, gold, 1, "+{0}");
+    shown = gold;
+}

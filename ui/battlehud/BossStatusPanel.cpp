@@ -1,16 +1,35 @@
 #include "ui/battlehud/BossStatusPanel.h"
 
+#include "ui/battlehud/BossHpBarControl.h"
 #include "units/UnitBase.h"
 
 #include <algorithm>
 
-REGISTER_COMPONENT(BossStatusPanel) {}
+REGISTER_COMPONENT(BossStatusPanel) {
+    Operation("SetShowingUnit", &BossStatusPanel::SetShowingUnit);
+    Operation("AddAllBossGoodBuff", &BossStatusPanel::AddAllBossGoodBuff);
+}
 
 void BossStatusPanel::OnAwake() {
-    BaseUIForm::OnAwake();
     uiType.UIForms_Type = UIFormType::Fixed;
+    hpBars = object->GetAllBelow<BossHpBarControl>(Which::All);
+    for (const Ref<BossHpBarControl>& bar : hpBars) bar->object->SetActive(false);
 }
 
 void BossStatusPanel::SetShowingUnit(Ref<UnitBase> unit) {
-    if (std::ranges::find(ShowingUnits, unit) == ShowingUnits.end()) ShowingUnits.push_back(unit);
+    if (!unit || std::ranges::find(ShowingUnits, unit) != ShowingUnits.end()) return;
+    ShowingUnits.push_back(unit);
+    auto free = std::ranges::find_if(hpBars, [](const auto& bar) { return bar->IsEmpty(); });
+    if (free != hpBars.end()) (*free)->SetShowingUnit(unit);
+}
+
+Ref<BossHpBarControl> BossStatusPanel::GetBossHpBarControl(Ref<UnitBase> unit) const {
+    auto found = std::ranges::find_if(hpBars, [&](const auto& bar) { return bar->ShowingUnit == unit; });
+    return found == hpBars.end() ? nullptr : *found;
+}
+
+void BossStatusPanel::AddAllBossGoodBuff() {
+    for (const Ref<BossHpBarControl>& bar : hpBars) {
+        if (!bar->IsEmpty()) bar->StartGetGoodBuff();
+    }
 }

@@ -4,13 +4,23 @@
 
 #include <vector>
 
+class BossHpBarControl;
 class UnitBase;
 
-// The hit points of the bosses, at the top of the screen.
+// The bosses' part of the battle's HUD. Every boss registers itself when it starts:
+//
+//     UIManager::Instance()->ShowUIForm<BossStatusPanel>()->SetShowingUnit(this);
 class BossStatusPanel : public BaseUIForm {
 public:
-    std::vector<Ref<UnitBase>> ShowingUnits;   // each once
+    std::vector<Ref<UnitBase>> ShowingUnits;   // all that ever registered
+
+    // Gives it the first free bar. It does without when there is none.
     void SetShowingUnit(Ref<UnitBase> unit);
+    Ref<BossHpBarControl> GetBossHpBarControl(Ref<UnitBase> unit) const;   // absent without a bar
+    void AddAllBossGoodBuff();
 
     void OnAwake() override;
+
+private:
+    std::vector<Ref<BossHpBarControl>> hpBars;
 };

@@ -6,8 +6,8 @@
 
 class Label;
 
-// Counts whole seconds down on the screen, closes itself and then runs an action. Both may be set in the frame
-// in which it is shown.
+// Counts whole seconds down on the screen, closes itself and then runs an action. Both may be set in the
+// frame in which it is shown.
 class CountDownPanel : public BaseUIForm {
 public:
     Ref<Label> countDownText;

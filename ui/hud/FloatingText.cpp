@@ -1,20 +1,32 @@
 #include "ui/hud/FloatingText.h"
 
+#include "engine/Pool.h"
+#include "engine/Templates.h"
 #include "engine/graphics/Camera.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/drawing/Digits.h"
+#include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
+#include "ui/hud/FloatingTextCreater.h"
+#include "ui/hud/PlayerFloatingTextContainer.h"
 
 REGISTER_COMPONENT(FloatingText) {
     Field("container", &FloatingText::container);
     Field("label", &FloatingText::label);
+    Field("digits", &FloatingText::digits);
+    Field("icon", &FloatingText::icon);
+    Field("iconHolder", &FloatingText::iconHolder);
+    Field("numberSprites", &FloatingText::numberSprites);
 }
 
-FloatingText& FloatingText::SetTarget(Ref<SceneObject> target, bool useFollow) {
+FloatingText& FloatingText::SetTarget(Ref<SceneObject> target, bool useFollow, UpdateType phase) {
     settings.target = target;
+    settings.phase = phase;
     settings.useFollow = useFollow;
     return *this;
 }
-FloatingText& FloatingText::Set3DPosition(const Vec3& position) {
+FloatingText& FloatingText::Set3DPosition(const Vec3& position, UpdateType phase) {
+    settings.phase = phase;
     settings.position = position;
     settings.use3DPosition = true;
     return *this;
@@ -69,19 +81,37 @@ FloatingText& FloatingText::SetShowHideEaseType(Ease show, Ease hide) {
     settings.hideEase = hide;
     return *this;
 }
+FloatingText& FloatingText::SetShouldInPlayerTextContainer(bool inContainer, bool isBottomRow) {
+    settings.inPlayerContainer = inContainer;
+    settings.isBottomRow = isBottomRow;
+    return *this;
+}
+FloatingText& FloatingText::SetIcon(const Sprite& sprite) {
+    settings.icon = sprite;
+    return *this;
+}
+FloatingText& FloatingText::SetGameObject(Ref<SceneObject> iconTemplate) {
+    settings.iconTemplate = iconTemplate;
+    return *this;
+}
 FloatingText& FloatingText::OnComplete(std::function<void()> action) {
     settings.onComplete.push_back(std::move(action));
     return *this;
 }
 
 void FloatingText::ResetConfig() { settings = {}; }
-void FloatingText::OnEnable() { ResetConfig(); }
+void FloatingText::ResetAnimation() { Tween::Kill(this); }
+void FloatingText::OnEnable() {
+    ResetAnimation();
+    ResetConfig();
+}
 
 void FloatingText::Show(const std::string& text) {
     content = text;
-    label->SetText(text);
-    label->size = static_cast<float>(settings.fontSize);
-    label->color = settings.color;
+    ResetAnimation();
+    Enter();
+    Write();
+    ShowIcon();
     peak = glm::normalize(settings.direction) * (settings.distance + settings.distanceNoise);
     start = settings.startAnchored;
     if (settings.target) start += Project(settings.target->Position());
@@ -90,7 +120,57 @@ void FloatingText::Show(const std::string& text) {
     } else {
         Pulse();
     }
-    OnUpdate();
+    Follow();
+}
+
+void FloatingText::Enter() {
+    Ref<FloatingTextCreater> creater = FloatingTextCreater::instance;
+    if (!creater) return;
+    Ref<PlayerFloatingTextContainer> column = creater->playerFloatingTextManager();
+    if (settings.inPlayerContainer && column) {
+        object->SetParent(column->object, Keep::Local);
+        if (!settings.isBottomRow) object->MoveToFront();
+    } else if (object->Parent() != creater->floatingTextPool->object) {
+        object->SetParent(creater->floatingTextPool->object, Keep::Local);
+        Get<Rect>()->SetAt("center");
+    }
+}
+
+// With sprites for the digits, the text is what remains.
+void FloatingText::Write() {
+    static constexpr const char* Folders[] = {"normal", "dodged", "player", "critical", "healing"};
+    std::string words = content, number;
+    if (settings.textType != TextType::None && digits) {
+        auto isDigit = [](char character) { return character >= '0' && character <= '9'; };
+        std::erase_if(words, isDigit);
+        for (char character : content) {
+            if (isDigit(character)) number += character;
+        }
+        digits->sprites = numberSprites + "/" + Folders[static_cast<int>(settings.textType)];
+    }
+    constexpr float DigitHeight = 1.2f, RowHeight = 1.3f;   // of the font's size
+    float size = static_cast<float>(settings.fontSize);
+    if (digits) {
+        digits->object->SetActive(!number.empty());
+        digits->text = number;
+        digits->height = size * DigitHeight;
+        digits->GetRect().SetSize({digits->Width(), digits->height});
+    }
+    label->SetText(words);
+    label->size = size;
+    label->color = settings.color;
+    Get<Rect>()->SetHeight(size * RowHeight);
+}
+
+void FloatingText::ShowIcon() {
+    if (icon) {
+        icon->object->SetActive(static_cast<bool>(settings.icon));
+        icon->sprite = settings.icon;
+    }
+    if (!iconHolder) return;
+    iconHolder->DestroyChildren();
+    iconHolder->SetActive(static_cast<bool>(settings.iconTemplate));
+    if (settings.iconTemplate) Instantiate(settings.iconTemplate, iconHolder);
 }
 
 // Scaled time: the texts slow down with the fight.
@@ -113,7 +193,8 @@ void FloatingText::Pulse() {
     Tween::Sequence()
         .Then(Tween::ScaleTo(container->object, 1.5f, Beat))
         .Then(Tween::ScaleTo(container->object, 1, Beat))
-        .Then([self] { self->StayAndFall(); });
+        .Then([self] { self->StayAndFall(); })
+        .Target(self);
 }
 
 void FloatingText::StayAndFall() {
@@ -134,7 +215,16 @@ void FloatingText::MoveTo(const Vec2& newOffset) {
     container->SetAnchoredPosition(offset);
 }
 
-void FloatingText::OnUpdate() {
+void FloatingText::FollowIn(UpdateType phase) {
+    if (settings.phase == phase) Follow();
+}
+
+// The column over the player places its texts itself.
+void FloatingText::Follow() {
+    if (settings.inPlayerContainer) {
+        if (settings.isBottomRow) object->MoveToBack();
+        return;
+    }
     Vec2 place = start;
     if (settings.useFollow && settings.target) {
         place = Project(settings.target->Position());
@@ -145,9 +235,6 @@ void FloatingText::OnUpdate() {
 }
 
 Vec2 FloatingText::Project(const Vec3& point) const {
-    constexpr Vec2 OffScreen{-1000, -1000};
-    Ref<Camera> camera = Camera::Main();
     Rect* above = Get<Rect>()->Above();
-    if (!above) return Vec2(0);
-    return above->FromScreen(camera ? Vec2(camera->ToScreen(point + settings.offset)) : OffScreen);
+    return above ? above->FromScreen(FloatingTextCreater::ScreenPoint(point + settings.offset)) : Vec2(0);
 }

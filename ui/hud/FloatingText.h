@@ -3,11 +3,14 @@
 #include "engine/Color.h"
 #include "engine/Component.h"
 #include "engine/tween/Ease.h"
+#include "engine/ui/sprites/Sprite.h"
 
 #include <functional>
 #include <string>
 #include <vector>
 
+class Digits;
+class Image;
 class Label;
 class Rect;
 
@@ -16,9 +19,12 @@ class Rect;
 //     if (auto text = FloatingTextCreater::Create()) text->SetTarget(unit->object, true).SetDistance(100).Show("+5");
 class FloatingText : public Component {
 public:
-    // How numbers are drawn.
+    // How numbers are drawn: as text, or with the sprites of one kind.
     enum class TextType { None = -1, Normal = 0, Dodged = 1, PlayerDamaged = 2, Critical = 3, Healing = 4 };
     enum class FloatingAnimationType { Default = 0, ShowWithShakeWithoutAnimation = 1 };
+
+    // The part of a frame in which it follows its target: after the kind of movement that the target has.
+    enum class UpdateType { Normal = 0, Late = 1, Fixed = 2 };
 
     static constexpr Color playerDamagedColor{0.549f, 0.333f, 1, 1};
     static constexpr Color normalDamageColor = White;
@@ -28,9 +34,13 @@ public:
 
     Ref<Rect> container;   // moves and grows within the label's own place
     Ref<Label> label;
+    Ref<Digits> digits;
+    Ref<Image> icon;
+    Ref<SceneObject> iconHolder;   // for an icon that is more than a sprite
+    std::string numberSprites;     // the folder with those of each kind
 
-    FloatingText& SetTarget(Ref<SceneObject> target, bool useFollow);
-    FloatingText& Set3DPosition(const Vec3& position);
+    FloatingText& SetTarget(Ref<SceneObject> target, bool useFollow, UpdateType phase = UpdateType::Normal);
+    FloatingText& Set3DPosition(const Vec3& position, UpdateType phase = UpdateType::Normal);
     FloatingText& Set3DOffset(const Vec3& offset);   // added to either
     FloatingText& SetStartAnchoredPosition(const Vec2& position);
     FloatingText& SetDirection(const Vec2& direction);
@@ -43,8 +53,13 @@ public:
     FloatingText& SetShowHideDuration(float show, float hide);
     FloatingText& SetStayDuration(float seconds);
     FloatingText& SetShowHideEaseType(Ease show, Ease hide);
+    // In the column of texts over the player, as its lowest row or above the others.
+    FloatingText& SetShouldInPlayerTextContainer(bool inContainer, bool isBottomRow);
+    FloatingText& SetIcon(const Sprite& sprite);
+    FloatingText& SetGameObject(Ref<SceneObject> iconTemplate);
     FloatingText& OnComplete(std::function<void()> action);
     void Show(const std::string& content);
+    void ResetAnimation();   // it no longer moves or fades, and so stays until it is shown again
     void ResetConfig();
 
     const std::string& Content() const { return content; }
@@ -52,12 +67,15 @@ public:
     int FontSize() const { return settings.fontSize; }
 
     void OnEnable() override;
-    void OnUpdate() override;
+    void OnStep() override { FollowIn(UpdateType::Fixed); }
+    void OnUpdate() override { FollowIn(UpdateType::Normal); }
+    void OnLateUpdate() override { FollowIn(UpdateType::Late); }
 
 private:
     struct Settings {
         Ref<SceneObject> target;
         bool useFollow = false, use3DPosition = false;
+        UpdateType phase = UpdateType::Normal;
         Vec3 position{0}, offset{0};
         Vec2 startAnchored{0}, direction{0, 1};
         float distance = 200, distanceNoise = 0;
@@ -65,10 +83,18 @@ private:
         int fontSize = 50;
         TextType textType = TextType::None;
         Color color = White;
+        bool inPlayerContainer = false, isBottomRow = false;
+        Sprite icon;
+        Ref<SceneObject> iconTemplate;
         float showDuration = 0.4f, hideDuration = 0.3f, stayDuration = 0;
         Ease showEase = Ease::OutBack, hideEase = Ease::Linear;
         std::vector<std::function<void()>> onComplete;
     };
+    void FollowIn(UpdateType phase);
+    void Follow();
+    void Enter();
+    void Write();
+    void ShowIcon();
     void PopOut();
     void Pulse();
     void StayAndFall();

@@ -2,12 +2,27 @@
 
 #include "engine/Pool.h"
 #include "engine/Random.h"
+#include "engine/graphics/Camera.h"
+#include "ui/hud/PlayerFloatingTextContainer.h"
 
 #include <cmath>
 
 REGISTER_COMPONENT(FloatingTextCreater) { Field("pool", &FloatingTextCreater::floatingTextPool); }
 
 void FloatingTextCreater::OnCreate() { instance = this; }
+
+Ref<PlayerFloatingTextContainer> FloatingTextCreater::playerFloatingTextManager() {
+    if (!column) column = object->GetBelow<PlayerFloatingTextContainer>();
+    return column;
+}
+
+Vec2 FloatingTextCreater::ScreenPoint(const Vec3& point) {
+    constexpr Vec2 OffScreen{-1000, -1000};
+    Ref<Camera> camera = Camera::Main();
+    if (!camera) return OffScreen;
+    Vec3 seen = camera->ToScreen(point);
+    return seen.z > 0 ? Vec2(seen) : OffScreen;   // what lies behind would show mirrored
+}
 
 Ref<FloatingText> FloatingTextCreater::Create() {
     if (!instance || !instance->floatingTextPool) return nullptr;

@@ -25,5 +25,6 @@ void HitState::OnExit(const StateInfo&) {
     Ref<ActionManagerBase> actions = animator->Get<ActionManagerBase>();
     Ref<UnitBase> unit = actions ? actions->MasterUnit() : nullptr;
     if (!unit) return;
-    if (Ref<Buff_Stun> stun = unit->BuffManager()->AddBuff<Buff_Stun>(true)) stun->ChangeLastTime(StunTime, true);
+    Ref<Buff_Stun> stun = unit->BuffManager()->AddBuff<Buff_Stun>(true);
+    if (stun) stun->ChangeLastTime(StunTime, true);
 }

@@ -40,7 +40,7 @@ void ColorChangeableRenderer::ChangeMaterials(const std::vector<MaterialPointer>
 void ColorChangeableRenderer::ChangeMaterials(const MaterialPointer& material) {
     if (!object->IsActive()) return;
     for (Mesh& mesh : meshes) {
-        if (mesh.renderer) mesh.renderer->SetMaterials(std::vector<MaterialPointer>(mesh.own.size(), material));
+        if (mesh.renderer) mesh.renderer->SetMaterials({mesh.own.size(), material});
     }
 }
 
@@ -53,7 +53,8 @@ void ColorChangeableRenderer::Restore() {
 
 void ColorChangeableRenderer::AutoChangeMaterial(bool shouldUseTransparentMaterial, float delay) {
     if (!object->IsActiveInHierarchy()) return;
-    MaterialPointer red = Material::Find(shouldUseTransparentMaterial ? "RedTransParentMaterial" : "RedMaterial");
+    const char* name = shouldUseTransparentMaterial ? "RedTransParentMaterial" : "RedMaterial";
+    MaterialPointer red = Material::Find(name);
     ChangeMaterials(red);
     Ref<ColorChangeableRenderer> self = this;
     // Real time: a flash in slow motion is as short as any.

@@ -5,5 +5,6 @@
 // Places on a unit that cameras of skills and items look from.
 class RefBoneComponent : public Component {
 public:
-    Ref<SceneObject> TpsRefBone, CiYuanJianQiCamRef, MissileItemCamRef, ThrowItemCamRef, ProvocationSkillCamRef;
+    Ref<SceneObject> TpsRefBone, CiYuanJianQiCamRef, MissileItemCamRef, ThrowItemCamRef,
+        ProvocationSkillCamRef;
 };

@@ -35,8 +35,7 @@ public:
         }
         throw std::runtime_error("the table has no such battle");
     }
-    static void End(bool isWin, int score, float seconds, int bosses = 0) {
-        BattleManager::instance->battleScoreChecker.Score = score;
+    static void End(bool isWin, float seconds, int bosses = 0) {
         BattleManager::battleRecordTime = seconds;
         BattleManager::TempResourceManager().bossKilledCount = bosses;
         BattleManager::OnBattleEnded(isWin);
@@ -49,26 +48,25 @@ TEST_F(BattleResultsTest, TheStoryFollowsAndTheBestResultStays) {
     BossCompleteSaveData& best = BestOf(BattleType::Normal);
     BattleManager::nextWinPlotID = 20;
     BattleManager::nextLosePlotID = 15;
-    End(false, -2, 50);
+    End(false, 50);
     EXPECT_EQ(Plot().StoryPlotIndex(), 15);
     EXPECT_EQ(best.CompleteScore, -3) << "a lost battle has no result";
     Plot().isPerformanceWithGoldRewardInRestroomAvailable = false;
     BattleManager::instance->isBoss13StageOne = true;
-    End(true, 9, 10);
+    End(true, 10);
     EXPECT_EQ(Statistics().BossKilledCount(), 0) << "half-time";
     BattleManager::instance->isBoss13StageOne = false;
 
     struct Case {
-        int score;
         float seconds;
         bool easy;
         int expectedScore, expectedMs;
     };
-    for (const Case& c : {Case{5, 0.002f, false, 5, 2}, Case{3, 90, false, 5, 90000},
-                          Case{7, 100, false, 7, 90000}, Case{8, 60, true, 8, 90000},
-                          Case{4, 80, false, 8, 80000}}) {
+    // Nobody fights here, so that only the time counts.
+    for (const Case& c : {Case{200, false, 2, 200000}, Case{170, false, 3, 170000}, Case{230, false, 3, 170000},
+                          Case{60, true, 3, 170000}, Case{80, false, 5, 80000}}) {
         BattleManager::isCheatMode = c.easy;
-        End(true, c.score, c.seconds);
+        End(true, c.seconds);
         EXPECT_EQ(best.CompleteScore, c.expectedScore);
         EXPECT_EQ(best.CompleteTimeMs, c.expectedMs);
         EXPECT_FALSE(BattleManager::isCheatMode) << "good for one victory";
@@ -87,7 +85,7 @@ TEST_F(BattleResultsTest, InABossRushMoreBossesCountMoreThanTime) {
     };
     for (const Case& c : {Case{1, 100, 1, 100000}, Case{2, 250, 2, 250000}, Case{1, 50, 2, 250000},
                           Case{2, 300, 2, 250000}, Case{2, 200, 2, 200000}}) {
-        End(true, 2, c.seconds, c.bosses);
+        End(true, c.seconds, c.bosses);
         EXPECT_EQ(best.bossKilledCount, c.expectedBosses);
         EXPECT_EQ(best.CompleteTimeMs, c.expectedMs);
     }

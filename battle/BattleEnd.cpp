@@ -1,0 +1,307 @@
+// How a battle ends, and what it has brought.
+#include "battle/BattleManager.h"
+
+#include "arena/AudienceManager.h"
+#include "bosses/BossControllerBase.h"
+#include "core/config/GameConfig.h"
+#include "core/config/L10NManager.h"
+#include "core/save/BattleTempResourceManager.h"
+#include "core/save/GameSaveData.h"
+#include "core/save/GameSaveDataManager.h"
+#include "core/startup/AchievementManager.h"
+#include "core/startup/SceneStartSetting.h"
+#include "core/startup/SceneSwitchManager.h"
+#include "engine/Random.h"
+#include "engine/Templates.h"
+#include "engine/Timers.h"
+#include "engine/data/Format.h"
+#include "frontend/BattleResultRewardDetailPanel.h"
+#include "player/PlayerUnit.h"
+#include "player/camera/CameraController.h"
+#include "player/effects/PostEffectManager.h"
+#include "player/input/PlayerInputManager.h"
+#include "player/input/TouchControllerManager.h"
+#include "skills/player/Action_Performance.h"
+#include "ui/battlehud/BattleEndGoldGainPanel.h"
+#include "ui/framework/UIManager.h"
+#include "ui/hud/HintMessagePanel.h"
+
+#include <algorithm>
+
+static constexpr float UIFadeTime = 0.5f;
+
+static void HideTouchControls() {
+    if (TouchControllerManager::instance) TouchControllerManager::instance->ShowTouchController(false, false);
+}
+
+static void LeaveForRestRoom() {
+    SceneSwitchManager::LoadScene(SceneType::RestScene, [] { PlayerInputManager::SetPlayerActionEnabled(true); });
+}
+
+static void CloseGoldGain() {
+    Ref<UIManager> forms = UIManager::Instance();
+    if (forms->GetUIForm<BattleEndGoldGainPanel>()) forms->CloseUIForm<BattleEndGoldGainPanel>();
+}
+
+// --- The ways to the end
+
+void BattleManager::Lose() {
+    PostEffectManager::SetGrayscaleEnabled(true);
+    OnBattleEnd(false);
+}
+
+void BattleManager::OnPlayerDead() {
+    Ref<SceneStartSetting> scene = SceneStartSetting::instance;
+    if (scene && scene->IsBattleScene()) return Lose();
+    SceneSwitchManager::LoadScene(SceneType::RestScene);
+}
+
+void BattleManager::OnBossDead(Ref<UnitBase>) {
+    if (!IsAnyBossAlive()) OnBattleEnd(true);
+}
+
+bool BattleManager::IsFirstControllerOfBoss13() const {
+    return !BossControllerList.empty() && BossControllerList.front() &&
+           BossControllerList.front()->GetType().Name() == "Boss13Controller";
+}
+
+void BattleManager::OnBattleEnd(bool win) {
+    if (hasEnd) return;
+    if (Ref<PlayerUnit> player = PlayerUnit::Current()) player->InvincibleState.SetState(true);
+    isBoss13StageOne = IsFirstControllerOfBoss13();
+    bool isWholeWin = win && !isBoss13StageOne;
+    KeepResult(win);
+    BattleTempResourceManager& gains = TempResourceManager();
+    gains.isDirivaMode = CheckCheatMode();
+    if (IsBossRush()) {
+        if (isWholeWin) ++nextBossIndexListCurrentIndex;
+        gains.bossKilledCount = nextBossIndexListCurrentIndex;
+    }
+    OnBattleEnded(win);
+    win ? OnWon() : OnLost();
+    RecordTimeForLeaderboard(win);
+    if (isBoss13StageOne) return;
+    UpdateFansSystem(win, battleScoreChecker.Score);
+    if (win) BookFirstWin();
+}
+
+void BattleManager::KeepResult(bool win) {
+    bool isNovice = SceneStartSetting::IsNoviceScene();
+    BattleResultRewardDetailPanel::needShow = !isNovice && !(win && isBoss13StageOne);
+    // The tutorial can be lost again and again, and a boss that rises again fights on.
+    if (isNovice ? !win : win && isBoss13StageOne) return;
+    isStarted = false;
+    hasEnd = true;
+    EndRecordBattleTime();
+    if (IsBossRush() && win) bossRushRecordTime = battleRecordTime;
+    TempResourceManager().lastBattleTime = GetFinalRecordTime();
+    if (Ref<PlayerUnit> player = PlayerUnit::Current()) {
+        TempResourceManager().tempFinalPlayerHpPercent = player->HpPercent();
+    }
+}
+
+void BattleManager::OnLost() {
+    if (!SceneStartSetting::IsNoviceScene()) {
+        TempResourceManager().isMatchLose = true;
+        ++TempResourceManager().loseInRow;
+        SetBossAIActive(false);
+        StartRoutine(BattleLoseProgress(), "BattleLoseProgress");
+        if (!isLoseByBattle10DimensionGate) {
+            UIManager::Instance()->FadeOut(UIFadeTime, [] { UIManager::Instance()->CloseAllUIForms(); });
+        }
+    }
+    HideTouchControls();
+}
+
+void BattleManager::OnWon() {
+    TempResourceManager().loseInRow = 0;
+    bool goesOn = isBoss13StageOne;
+    UIManager::Instance()->FadeOut(UIFadeTime, [goesOn] {
+        if (!goesOn) UIManager::Instance()->CloseAllUIForms();
+    });
+    // The story of the final battle has an end of its own.
+    if (!SceneStartSetting::FlowchartPlotController()) StartRoutine(BattleWinProgress(), "BattleWinProgress");
+}
+
+// --- What it has brought
+
+void BattleManager::RecordTimeForLeaderboard(bool win) {
+    constexpr float FastWin = 120, ShortestFight = 14, LongestFight = 300;   // seconds
+    constexpr int FinalBattle = BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX;
+    constexpr int LongestRun = 9'999'999;   // ms
+    constexpr int FirstActivity = 301;
+    BattleTempResourceManager& gains = TempResourceManager();
+    float seconds = GetFinalRecordTime();
+
+    if (!IsBossRush()) {
+        const auto* entry = GameConfig::BattleInfoDataDic().Find(currentChallengeId);
+        const auto* battle = entry ? dynamic_cast<const BossFreeChallengeData*>(entry->get()) : nullptr;
+        bool counts = win && !SceneStartSetting::IsNoviceScene() && !isBoss13StageOne && battle && battle->bossIndex != -1;
+        if (!counts) return;
+        using Achievements = AchievementManager;
+        auto unlock = [](const char* name) {
+            Achievements::CheckAndUnlockAchievement(name, Achievements::AchievementType::Instant);
+        };
+        if (gains.lastBattleTime < FastWin) unlock(Achievements::FAST_WIN);
+        if (battleScoreChecker.Score >= BattleScoreChecker::S_SCORE) unlock(Achievements::S_SCORE);
+        if (CurrentBossIndex() == FinalBattle || battleScoreChecker.Score < 1 || seconds < ShortestFight || isWeaken) {
+            return;
+        }
+        bool isTooLong = !isDailyChallengeBattle && seconds > LongestFight;
+        gains.uploadToLeaderboardTime = isTooLong ? 0 : GetCurrentRecordTimeMs();
+        return;
+    }
+
+    if (isWeaken || !IsTimedActivityBattle() || GetCurrentRecordTimeMs() > LongestRun) return;
+    bool isComplete = win && !IsStageLeft();
+    gains.uploadToLeaderboardTime = isComplete ? GetCurrentRecordTimeMs() : 0;
+    if (isComplete && currentChallengeId == FirstActivity) {
+        GameSaveDataManager::Instance().currentGameSaveData->GamePlotData.timedActivity01FirstPass = true;
+    }
+}
+
+void BattleManager::UpdateFansSystem(bool win, int score) {
+    BattleTempResourceManager& gains = TempResourceManager();
+    if (!win) {
+        gains.lastGetBasicFansCount = gains.lastGetExtraFansCount = 0;
+        return;
+    }
+    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
+    if (!save) return;
+    if (fansGrowth.empty()) fansGrowth = FansGrowthBase::ReadTable();
+    int chapter = save->GamePlotData.StoryPlotIndex() / 10;
+    auto band = std::ranges::find_if(fansGrowth, [&](const FansGrowthBase& growth) {
+        return growth.minPlotID <= chapter && growth.maxPlotID >= chapter;
+    });
+    if (band == fansGrowth.end()) return;
+    int basic = static_cast<int>(static_cast<float>(band->growthBase) * Random::Range(0.7f, 1.3f));
+    gains.lastGetBasicFansCount = basic;
+    gains.lastGetExtraFansCount = score == BattleScoreChecker::DIRIVA_SCORE ? 0 : basic * (score - 1);
+}
+
+// A boss rush is won with its last stage.
+void BattleManager::BookFirstWin() {
+    constexpr int UsualGold = 100;
+    if (IsBossRush() && IsStageLeft()) return;
+    BattleTempResourceManager& gains = TempResourceManager();
+    gains.lastGetBasicGold = UsualGold;
+    const auto* entry = GameConfig::BattleInfoDataDic().Find(currentChallengeId);
+    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
+    if (!entry || !save) return;
+    std::vector<int>& passed = save->GamePlotData.passedBattleChallengeIDList;
+    if (std::ranges::find(passed, currentChallengeId) != passed.end()) return;
+    gains.lastGetBasicGold = (*entry)->basicGoldCount;
+    passed.push_back(currentChallengeId);
+}
+
+bool BattleManager::HasSwordPartDroped(int id) const {
+    return std::ranges::find(droppedSwordParts, id) != droppedSwordParts.end();
+}
+
+// --- The shows
+
+Routine BattleManager::BattleWinProgress() {
+    constexpr float Applause = 15, MoreApplause = 30;
+    if (Ref<CameraController> camera = CameraController::instance) camera->SetBattleEndCamera();
+    if (Ref<PlayerUnit> player = PlayerUnit::Current()) player->StartCheckEndBattleCheerBehaviour();
+    StartRoutine(ShowBattleEndGoldGainPanel(), "ShowBattleEndGoldGainPanel");
+    if (!isBoss13StageOne && !IsBossRush()) TempResourceManager().lastKillBossID = CurrentBossIndex();
+    if (Ref<AudienceManager> audience = AudienceManager::instance) {
+        audience->ChangeExciteCount(Applause);
+        Timers::After(2, [audience] { audience->ChangeExciteCount(MoreApplause); }, audience);
+        audience->PlayAllFx();
+    }
+    isCountingDown = true;
+    winTimer = gameWinWaitDuration;
+    co_await Seconds(gameWinWaitDuration);
+
+    CloseGoldGain();
+    StopCountDown();
+    ClearTempDropSwordPartIDList();
+    PlayerInputManager::SetPlayerActionEnabled(false);
+    HideTouchControls();
+    co_await Seconds(1);
+
+    if (IsBossRush() && !IsStageLeft()) isDefaultSwordAndSkin = false;
+    if (IsNovice()) co_return;   // the tutorial's story goes on by itself
+    if (IsBossRush() && IsStageLeft()) {
+        LoadNextStage();
+        co_return;
+    }
+    if (Ref<CameraController> camera = CameraController::instance) camera->ControlFocusBattleResultCamera(true);
+    Ref<AudienceManager> audience = AudienceManager::instance;
+    if (audience && audience->commentaryDesk) audience->commentaryDesk->Call("ReportBattleResult", {true});
+    co_await Seconds(2);
+    co_await Until([] { return PlayerInputManager::AnyKeyDown(); });
+    LeaveForRestRoom();
+}
+
+Routine BattleManager::ShowBattleEndGoldGainPanel() {
+    co_await Seconds(0.51);
+    if (Templates::Has("UIPrefabs/BattleEndGoldGainPanel")) {
+        UIManager::Instance()->ShowUIForm<BattleEndGoldGainPanel>();
+    }
+}
+
+void BattleManager::LoadNextStage() {
+    auto stage = static_cast<size_t>(nextBossIndexListCurrentIndex);
+    if (Ref<Action_Performance> performance = ActionPerformance()) performanceActionCount = performance->useCount;
+    nextBossLevel = nextBossLevelList.at(stage);
+    int battle = nextChallengeIDList.at(stage);
+    challengeBattleIndex = GameConfig::GetChallengeBattleIndexByChallengeID(battle);
+    SceneSwitchManager::LoadBattleScene(GameConfig::GetBossIndexByChallengeID(battle));
+}
+
+Routine BattleManager::BattleLoseProgress() {
+    ClearTempDropSwordPartIDList();
+    if (IsBossRush()) isDefaultSwordAndSkin = false;
+    PlayerInputManager::SetPlayerActionEnabled(false);
+    PostEffectManager::FadeInVignette(0.5f, 0.4f);
+    PostEffectManager::SetGrayscaleEnabled(true);
+    Ref<AudienceManager> audience = AudienceManager::instance;
+    if (audience && audience->commentaryDesk) audience->commentaryDesk->Call("ReportBattleResult", {false});
+    if (!isLoseByBattle10DimensionGate) co_await Seconds(3);
+    PostEffectManager::FadeOutVignette(0);
+    PostEffectManager::SetGrayscaleEnabled(false);
+    LeaveForRestRoom();
+}
+
+// --- The seconds that are left of the cheering
+
+void BattleManager::CountDown() {
+    if (isCountingDown) {
+        isCountdownShown = true;
+        winTimer -= Time::Delta();
+        const char* suffix = IsBossRush() && IsStageLeft() ? "Battle.End.BeforeNextMatch" : "Battle.End.BeforeReturn";
+        std::string text = Format("{0:0}{1}", std::max(winTimer, 0.0f), L10NManager::GetCurrentL10NContentByKey(suffix));
+        HintMessagePanel::Instance()->ShowFixedMessage(text, FixedLabelType::BottomCenter);
+        CheckBoss13Stage();
+    }
+    if (isCountdownShown && SceneSwitchManager::IsLoadingScene()) {
+        HintMessagePanel::Instance()->HideFixedMessage();
+        isCountdownShown = false;
+    }
+}
+
+void BattleManager::StopCountDown() {
+    isCountingDown = false;
+    if (isCountdownShown) HintMessagePanel::Instance()->HideFixedMessage();
+    isCountdownShown = false;
+}
+
+// The boss that rises again does so while everybody cheers.
+void BattleManager::CheckBoss13Stage() {
+    constexpr float RisesAt = 15;   // seconds left
+    if (!isBoss13StageOne || winTimer >= RisesAt) return;
+    StopRoutine("BattleWinProgress");
+    UIManager::Instance()->FadeIn(UIFadeTime);
+    StopCountDown();
+    if (Ref<CameraController> camera = CameraController::instance) camera->SetNormalCamera();
+    if (Ref<PlayerUnit> player = PlayerUnit::Current()) {
+        player->StopCheckEndBattleCheerBehaviour();
+        player->InvincibleState.SetState(false);
+    }
+    CloseGoldGain();
+    if (AudienceManager::instance) AudienceManager::instance->HideFxRoot();
+    if (!BossControllerList.empty() && BossControllerList.front()) BossControllerList.front()->Call("TransferToStateTwo");
+}

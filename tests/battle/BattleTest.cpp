@@ -1,0 +1,207 @@
+#include "battle/BattleManager.h"
+
+#include "arena/AudienceManager.h"
+#include "arena/StartMovieControl.h"
+#include "core/config/GameConfig.h"
+#include "core/save/BattleSceneEventHandler.h"
+#include "core/save/BattleTempResourceManager.h"
+#include "core/startup/SceneStartSetting.h"
+#include "core/startup/SceneSwitchManager.h"
+#include "core/time/TimeManager.h"
+#include "engine/Pool.h"
+#include "engine/timelines/Timeline.h"
+#include "frontend/BattleResultRewardDetailPanel.h"
+#include "player/PlayerManager.h"
+#include "player/PlayerUnit.h"
+#include "player/input/PlayerInputManager.h"
+#include "tests/core/save/SaveTest.h"
+#include "ui/framework/UIManager.h"
+
+namespace {
+
+using BattleType = BossChallengeDataBase::BattleType;
+
+class StoutBoss : public UnitBase {
+public:
+    bool IsUnitCore() const override { return true; }
+};
+REGISTER_COMPONENT(StoutBoss) {}
+class BossPart : public UnitBase {
+public:
+    bool IsUnitPart() const override { return true; }
+};
+REGISTER_COMPONENT(BossPart) {}
+
+// A player, a boss of three parts, and the judge.
+class BattleTest : public SaveTest {
+public:
+    BattleTest() {
+        Saves().CreateNewSaveData(0);
+        BattleManager::ClearData();
+        Instantiate("GlobalObjects");
+        // Only what it says counts; a real one would begin a battle.
+        Ref<SceneObject> sleeping = SceneObject::New("Scene");
+        sleeping->SetActive(false);
+        SceneStartSetting::instance = sleeping->Add<SceneStartSetting>();
+        SceneStartSetting::instance->sceneType = SceneType::BattleScene;
+        MakeObject<PlayerManager>();
+        MakeObject<Pool>()->poolName = "FX";
+        battle = MakeObject<BattleManager>();
+        audience = MakeObject<AudienceManager>();
+        MakeObject<BattleSceneEventHandler>();
+        player = Instantiate<PlayerUnit>("Player");
+        boss = MakeUnit<StoutBoss>("Boss", 1000, true);
+        for (int i = 0; i < 3; ++i) parts.push_back(MakeUnit<BossPart>("Part", 50, true, boss->object));
+        Frames(2);
+    }
+    ~BattleTest() override {
+        BattleManager::ClearData();
+        BattleManager::isCheatMode = BattleManager::isWeaken = false;
+        BattleManager::TempResourceManager() = {};
+        BattleResultRewardDetailPanel::needShow = false;
+    }
+
+    template <class T>
+    static Ref<T> MakeUnit(const char* name, int hp, bool isBoss = false, Ref<SceneObject> parent = nullptr) {
+        Ref<SceneObject> object = SceneObject::New(name, parent);
+        object->SetActive(false);
+        Ref<T> unit = object->Add<T>();
+        unit->StatusData.HpData = hp;
+        unit->IsBossUnit = isBoss;
+        object->SetActive(true);
+        return unit;
+    }
+    static BattleTempResourceManager& Gains() { return BattleManager::TempResourceManager(); }
+
+    Ref<BattleManager> battle;
+    Ref<AudienceManager> audience;
+    Ref<PlayerUnit> player;
+    Ref<UnitBase> boss;
+    std::vector<Ref<UnitBase>> parts;
+};
+
+}   // namespace
+
+TEST_F(BattleTest, TheScoreTellsHowItWasFought) {
+    EXPECT_EQ(battle->BossUnitList, std::vector{boss}) << "parts are no bosses";
+    struct Case {
+        const char* what;
+        int brokenParts;
+        bool isWon;
+        float seconds, damage, excitement;
+        int expected;
+        const char* grade;
+    };
+    for (const Case& c : {Case{"hurt and slow", 0, true, 241, 401, 150, 0, "D"},
+                          Case{"the limits themselves", 0, true, 240, 400, 151, 3, "D"},
+                          Case{"the boss still stands", 0, false, 100, 100, 0, 3, "D"},
+                          Case{"quick", 1, true, 120, 200, 0, 7, "S"},
+                          Case{"fast and clean", 2, true, 100, 0, 200, 11, "S"},
+                          Case{"all that there is", 3, true, 100, 0, 251, 13, "S"}}) {
+        for (int i = 0; i < c.brokenParts; ++i) parts[static_cast<size_t>(i)]->SetHpCurrent(0);
+        boss->SetHpCurrent(c.isWon ? 0 : 1000);
+        BattleManager::battleRecordTime = c.seconds;
+        player->DamageTakenInTotal = c.damage;
+        player->IsPerfectState = c.damage == 0;
+        audience->exciteCount = c.excitement;
+        battle->battleScoreChecker.CheckResult();
+        EXPECT_EQ(Gains().lastBattleScore, c.expected) << c.what;
+        EXPECT_EQ(BattleScoreChecker::GetResultStringByScore(c.expected), c.grade) << c.what;
+    }
+    BattleManager::isCheatMode = true;
+    battle->battleScoreChecker.CheckResult();
+    EXPECT_EQ(Gains().lastBattleScore, -1);
+    BattleManager::battleType = BattleType::BossRush;
+    BattleManager::nextChallengeIDList = {1, 2, 3};
+    Gains().bossKilledCount = 2;
+    battle->battleScoreChecker.CheckResult();
+    EXPECT_EQ(Gains().lastBattleScore, 4);
+}
+
+TEST_F(BattleTest, AVictoryIsBookedOnceAndLeadsToTheRestRoom) {
+    BattleManager::currentChallengeId = 1;
+    BattleManager::nextWinPlotID = 20;
+    Gains().AddTempPickedGold(5);
+    battle->StartBattle();
+    EXPECT_EQ(Gains().TempPickedGold(), 0) << "left over from before";
+    Run(0.5f);
+    EXPECT_NEAR(BattleManager::battleRecordTime, 0.5f, 0.03f);
+    BattleManager::battleRecordTime = 14.5f;
+    boss->SetDead();
+    ASSERT_TRUE(battle->hasEnd);
+    battle->Lose();
+    EXPECT_FALSE(Gains().isMatchLose) << "it has ended already";
+    EXPECT_EQ(Plot().StoryPlotIndex(), 20);
+    EXPECT_EQ(Gains().uploadToLeaderboardTime, 14500);
+    EXPECT_EQ(Gains().lastGetBasicGold, GameConfig::BattleInfoDataDic().Find(1)->get()->basicGoldCount);
+    EXPECT_GT(Gains().lastGetBasicFansCount, 0);
+    EXPECT_EQ(Gains().lastGetExtraFansCount, Gains().lastGetBasicFansCount * (battle->battleScoreChecker.Score - 1));
+    EXPECT_TRUE(BattleResultRewardDetailPanel::needShow);
+    Run(22);
+    EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled());
+    EXPECT_FALSE(SceneSwitchManager::IsLoadingScene()) << "until a key is pressed";
+
+    battle->hasEnd = false;
+    battle->Win();
+    EXPECT_EQ(Gains().lastGetBasicGold, 100) << "the first time is over";
+}
+
+TEST_F(BattleTest, ADefeatBringsThePlayerBackAfterThreeSeconds) {
+    BattleManager::nextLosePlotID = 10;
+    BattleManager::hasUsedFirstAidKitItem = true;
+    battle->StartBattle();
+    player->SetDead();
+    EXPECT_TRUE(Gains().isMatchLose);
+    EXPECT_EQ(Gains().lastBattleScore, BattleScoreChecker::LOSE_SCORE);
+    EXPECT_EQ(Gains().lastGetBasicFansCount, 0);
+    Run(2.9f);
+    EXPECT_FALSE(SceneSwitchManager::IsLoadingScene());
+    Run(0.2f);
+    EXPECT_TRUE(SceneSwitchManager::IsLoadingScene());
+}
+
+// Its gold is paid with the last stage, not with each.
+TEST_F(BattleTest, ABossRushCountsOnThroughItsStages) {
+    BattleManager::currentChallengeId = 1;
+    BattleManager::battleType = BattleType::BossRush;
+    BattleManager::nextChallengeIDList = {1, 2};
+    BattleManager::nextBossLevelList = {1, 2};
+    battle->StartBattle();
+    BattleManager::battleRecordTime = 40;
+    battle->Win();
+    EXPECT_EQ(Gains().bossKilledCount, 1);
+    EXPECT_EQ(Gains().lastGetBasicGold, 0);
+    EXPECT_TRUE(Plot().passedBattleChallengeIDList.empty());
+
+    Ref<BattleManager> next = MakeObject<BattleManager>();
+    EXPECT_EQ(BattleManager::nextBossLevel, 2);
+    player->SetHpPercent(0.2f);
+    Gains().tempFinalPlayerHpPercent = 0.5f;
+    next->StartBattle();
+    EXPECT_EQ(player->HpCurrent(), 100);
+    EXPECT_FLOAT_EQ(BattleManager::battleRecordTime, 40);
+    next->Win();
+    EXPECT_EQ(Gains().bossKilledCount, 2);
+    EXPECT_EQ(Gains().lastGetBasicGold, GameConfig::BattleInfoDataDic().Find(1)->get()->basicGoldCount);
+}
+
+TEST_F(BattleTest, AnOpeningShowCanBeSkippedOnceItWasSeen) {
+    int starts = 0;
+    int counter = BattleManager::OnBattleStarted.Add([&] { ++starts; });
+    for (bool isKnown : {false, true}) {
+        Ref<SceneObject> object = Instantiate("OpeningShow");
+        Ref<StartMovieControl> show = object->Get<StartMovieControl>();
+        show->PlayMovie();
+        Frames(2);
+        EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled());
+        show->Skip();
+        Frames(2);
+        EXPECT_EQ(object->IsActive(), !isKnown);
+        Run(object->Get<Timeline>()->Duration());
+        EXPECT_FALSE(object->IsActive());
+        EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
+        EXPECT_EQ(starts, isKnown ? 2 : 1);
+        EXPECT_EQ(Plot().openingAnimeWatchedBossIDList, std::vector{-1});
+    }
+    BattleManager::OnBattleStarted.Remove(counter);
+}

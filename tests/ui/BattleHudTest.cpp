@@ -1,0 +1,216 @@
+#include "arena/AudienceBase.h"
+#include "battle/BattleManager.h"
+#include "core/config/GameConfig.h"
+#include "core/config/records/BossLevelData.h"
+#include "core/save/BattleTempResourceManager.h"
+#include "core/time/TimeManager.h"
+#include "engine/Pool.h"
+#include "engine/ui/drawing/Digits.h"
+#include "engine/ui/drawing/Image.h"
+#include "engine/ui/text/Label.h"
+#include "player/PlayerManager.h"
+#include "player/PlayerUnit.h"
+#include "player/input/PlayerInputManager.h"
+#include "tests/ui/FormTest.h"
+#include "ui/battlehud/BossHpBar.h"
+#include "ui/battlehud/BossHpBarControl.h"
+#include "ui/battlehud/BossStatusPanel.h"
+#include "ui/battlehud/CountDownPanel.h"
+#include "ui/battlehud/PlayerHpBar.h"
+#include "ui/battlehud/PlayerStatusPanel.h"
+#include "ui/effects/ScreenEffectController.h"
+#include "ui/hud/FloatingTextCreater.h"
+#include "ui/rewards/GetRewardItem.h"
+#include "ui/rewards/GetRewardsPanel.h"
+
+namespace {
+
+class BattleHudTest : public FormTest {
+public:
+    BattleHudTest() {
+        Ref<SceneObject> services = SceneObject::New("Services");
+        services->SetActive(false);
+        services->Add<TimeManager>()->groupNames = {"Player", "Boss"};
+        services->SetActive(true);
+        MakeObject<PlayerManager>();
+        MakeObject<Pool>("Effects")->poolName = "FX";
+    }
+    ~BattleHudTest() override { BattleManager::TempResourceManager().ClearData(false); }
+
+    static Ref<UnitBase> MakeBoss(int hp, int attack = 10) {
+        Ref<SceneObject> object = SceneObject::New("Boss");
+        object->SetActive(false);
+        Ref<UnitBase> unit = object->Add<UnitBase>();
+        unit->StatusData.HpData = hp;
+        unit->StatusData.AttackData = attack;
+        object->SetActive(true);
+        Frames(1);
+        return unit;
+    }
+};
+
+}   // namespace
+
+TEST_F(BattleHudTest, ABossLosesLayerAfterLayer) {
+    int layer = GameConfig::CurrentBossLevelData().hp / 5;
+    Ref<UnitBase> boss = MakeBoss(layer * 5);
+    Ref<BossStatusPanel> panel = Show<BossStatusPanel>();
+    panel->SetShowingUnit(boss);
+    panel->SetShowingUnit(boss);
+    Ref<BossHpBar> bar = panel->GetBossHpBarControl(boss)->HpBarBase;
+    EXPECT_EQ(panel->object->GetAllBelow<BossHpBar>().size(), 1u);
+    EXPECT_EQ(bar->LerpSliderLevel->Text(), "X 4");
+
+    // A full layer is not an empty one of the layer above.
+    boss->SetHpCurrent(layer * 2);
+    EXPECT_EQ(bar->TopLevel(), 1);
+    EXPECT_EQ(bar->TopHp->Fill(), 1);
+    EXPECT_EQ(bar->LerpLevel(), 4);
+    Run(2);
+    EXPECT_EQ(bar->LerpSliderLevel->Text(), "X 1");
+    EXPECT_EQ(bar->LerpHp->Fill(), 1);
+
+    boss->SetHpCurrent(0);
+    Run(2);
+    EXPECT_EQ(bar->TopHp->Fill(), 0);
+    EXPECT_EQ(bar->BottomHp->Fill(), 0);
+    EXPECT_EQ(bar->LerpHp->Fill(), 0);
+}
+
+TEST_F(BattleHudTest, ABarIsFreeOnceItsBossIsGone) {
+    Ref<BossStatusPanel> panel = Show<BossStatusPanel>();
+    std::vector<Ref<UnitBase>> bosses;
+    for (int i = 0; i < 4; ++i) panel->SetShowingUnit(bosses.emplace_back(MakeBoss(100)));
+    EXPECT_FALSE(panel->GetBossHpBarControl(bosses[3]));
+    Ref<BossHpBarControl> second = panel->GetBossHpBarControl(bosses[1]);
+    bosses[1]->object->Destroy();
+    Ref<UnitBase> next = MakeBoss(100);
+    panel->SetShowingUnit(next);
+    EXPECT_EQ(panel->GetBossHpBarControl(next), second);
+}
+
+TEST_F(BattleHudTest, CheersRaiseABossesAttackByTenthsOfItsOwn) {
+    Ref<UnitBase> boss = MakeBoss(100, 105);
+    Ref<BossStatusPanel> panel = Show<BossStatusPanel>();
+    panel->SetShowingUnit(boss);
+    panel->AddAllBossGoodBuff();   // nobody is there
+    MakeObject<AudienceBase>("Fan")->object->SetPosition({3, 0, 0});
+    for (int i = 0; i < 2; ++i) {
+        panel->AddAllBossGoodBuff();
+        Run(5);
+    }
+    EXPECT_EQ(boss->statusBase.AttackMax, 105 + 21);
+    EXPECT_EQ(panel->GetBossHpBarControl(boss)->BuffContent->ChildCount(), 2);
+}
+
+TEST_F(BattleHudTest, TheBonusOnTheAttackIsRealAndShown) {
+    Ref<PlayerStatusPanel> panel = Show<PlayerStatusPanel>();
+    Ref<PlayerUnit> player = Instantiate<PlayerUnit>("Player", Zero);   // comes later than the form
+    panel->SetPlayer(player);
+    Frames(2);
+    int own = player->statusBase.AttackMax;
+
+    struct Case { int delta; bool isPercent; int bonus; float bar; };
+    int hundreds = static_cast<int>(panel->attackBuffColorList.size());
+    for (Case it : {Case{250, false, 250, 0.5f}, {-1000, false, 0, 0}, {99 - own, false, 99 - own, 0.79f},
+                    {5, true, 99 - own + 4, 0.83f}, {hundreds * 100, false, hundreds * 100 + 103 - own, 1}}) {
+        panel->ChangeAttackPercent(it.delta, it.isPercent);
+        EXPECT_EQ(panel->GetAttackBuffValue(), it.bonus);
+        EXPECT_EQ(player->statusBase.AttackMax, own + it.bonus);
+        EXPECT_NEAR(panel->attackBar->Fill(), it.bar, 0.001f) << it.delta;
+    }
+    panel->ChangeAttackPercent(-10000, false);
+    BattleManager::TempResourceManager().AddTempPickedGold(60);
+    EXPECT_EQ(panel->attackLabel->Text(), std::to_string(own + 60));
+}
+
+TEST_F(BattleHudTest, LostHitPointsTrailAndLowOnesWarn) {
+    Ref<PlayerUnit> player = Instantiate<PlayerUnit>("Player", Zero);
+    Ref<PlayerStatusPanel> panel = Show<PlayerStatusPanel>();
+    Ref<PlayerHpBar> bar = panel->PlayerHpBar;
+    Frames(1);
+    player->SetHpPercent(0.3f);
+    EXPECT_TRUE(panel->lowHpEffect->IsShow());
+    EXPECT_NEAR(bar->RecoverHp->Fill(), 0.3f, 0.01f);
+    EXPECT_EQ(bar->DamageHp->Fill(), 1);
+    Run(4);
+    EXPECT_NEAR(bar->DamageHp->Fill(), 0.3f, 0.01f);
+    player->SetHpPercent(0.5f);
+    EXPECT_FALSE(panel->lowHpEffect->IsShow());
+    EXPECT_NEAR(bar->RecoverHp->Fill(), 0.3f, 0.01f);
+}
+
+TEST_F(BattleHudTest, FloatingTextsComeAndGo) {
+    Instantiate("FloatingTexts");
+    Ref<FloatingText> text = FloatingTextCreater::Create();
+    Ref<Label> label = text->label;
+    text->SetIntegerTextType(FloatingText::TextType::Critical).Show("- 123");
+    EXPECT_EQ(label->Text(), "- ");
+    EXPECT_EQ(text->digits->text, "123");
+    Run(1);
+    EXPECT_FALSE(text);
+    EXPECT_EQ(label->color.a, 0);
+
+    text = FloatingTextCreater::Create();
+    text->Show("Perfect 10");
+    EXPECT_EQ(text->label, label);   // used again, and as new
+    EXPECT_EQ(label->Text(), "Perfect 10");
+    EXPECT_EQ(label->color.a, 1);
+    EXPECT_FALSE(text->digits->object->IsActive());
+}
+
+TEST_F(BattleHudTest, GainsOfOneKindAddUp) {
+    Instantiate("FloatingTexts");
+    Ref<Pool> pool = FloatingTextCreater::instance->floatingTextPool;
+    auto& overlay = FloatingTextCreater::instance->playerOverlayFloatingTextManager();
+    auto gain = [&](float amount, int id) {
+        overlay.UpdateAmount(amount, id);
+        overlay.ShowText("+");
+        Run(1.5f);
+    };
+    gain(5, 1);
+    gain(7, 1);
+    EXPECT_EQ(overlay.currentAmount, 12);
+    gain(3, 2);
+    EXPECT_EQ(overlay.currentAmount, 3);
+    EXPECT_EQ(pool->CountLent(), 1);
+    Run(2);
+    EXPECT_EQ(pool->CountLent(), 0);
+    EXPECT_FALSE(overlay.overlayFloatingText);
+}
+
+TEST_F(BattleHudTest, ACountDownEndsWithItsAction) {
+    for (int seconds : {0, 2}) {
+        int ended = 0;
+        Ref<CountDownPanel> panel = Forms()->ShowUIForm<CountDownPanel>();
+        panel->SetCountDown(seconds).SetEndAction([&] { ++ended; });
+        if (seconds > 0) {
+            Run(1.5f);
+            EXPECT_EQ(panel->countDownText->Text(), "1");
+            EXPECT_EQ(ended, 0);
+        }
+        Run(0.6f);
+        EXPECT_EQ(ended, 1);
+        EXPECT_FALSE(panel->object->IsActive());
+    }
+}
+
+TEST_F(BattleHudTest, RewardsStayForASecondAtLeast) {
+    int closed = 0;
+    Ref<GetRewardsPanel> panel = Forms()->ShowUIForm<GetRewardsPanel>();
+    panel->SetRewardItems({{GetRewardsPanel::VOUCHER_ID, 1}, {987654, 1}, {GetRewardsPanel::GOLD_ID, 666}})
+        .SetHideCallback([&] { ++closed; });
+    Run(0.5f);
+    Press(Input::Key::Space);
+    EXPECT_TRUE(panel->IsShow());
+    EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled());
+    std::vector<Ref<GetRewardItem>> rows = panel->object->GetAllBelow<GetRewardItem>();
+    ASSERT_EQ(rows.size(), 2u);   // nobody knows the item
+    EXPECT_EQ(rows[0]->nameAndCountLabel->Text(), "x1");
+    EXPECT_EQ(rows[1]->nameAndCountLabel->Text(), "x666");
+    Run(0.6f);
+    Press(Input::Key::Space);
+    Run(0.3f);
+    EXPECT_EQ(closed, 1);
+    EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
+}

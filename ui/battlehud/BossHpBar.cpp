@@ -1,0 +1,80 @@
+#include "ui/battlehud/BossHpBar.h"
+
+#include "battle/BattleManager.h"
+#include "core/config/GameConfig.h"
+#include "core/config/records/BossLevelData.h"
+#include "engine/ui/drawing/Image.h"
+#include "engine/ui/text/Label.h"
+
+#include <algorithm>
+#include <cmath>
+
+REGISTER_COMPONENT(BossHpBar) {
+    Field("colors", &BossHpBar::fillColors);
+    Field("top", &BossHpBar::TopHp);
+    Field("bottom", &BossHpBar::BottomHp);
+    Field("trail", &BossHpBar::LerpHp);
+    Field("counter", &BossHpBar::LerpSliderLevel);
+}
+
+void BossHpBar::BossHpBarInit() {
+    constexpr int ManyLayersBoss = 10, ManyLayers = 27, Layers = 5;
+    bool isMany = BattleManager::instance && BattleManager::instance->CurrentBossIndex() == ManyLayersBoss;
+    m_HpPerSliderCount = std::max(GameConfig::CurrentBossLevelData().hp / (isMany ? ManyLayers : Layers), 1);
+    lerpHp = static_cast<float>(HpCurrent);
+    lerpLevel = TopLevel();
+    timer = 0;
+    Show();
+}
+
+void BossHpBar::OnChangeHp(int hp) {
+    if (hp == HpCurrent) return;
+    HpCurrent = hp;
+    timer = 0;
+    Show();
+}
+
+int BossHpBar::LevelOf(float hp) const {
+    return std::max(static_cast<int>(std::ceil(hp / static_cast<float>(m_HpPerSliderCount))) - 1, 0);
+}
+
+float BossHpBar::GetRealSliderValue(float hp) const {
+    return std::max(hp - static_cast<float>(LevelOf(hp) * m_HpPerSliderCount), 0.0f);
+}
+
+// The strip gets faster and faster.
+void BossHpBar::OnUpdate() {
+    constexpr float Haste = 10;
+    timer += Time::Delta();
+    float target = static_cast<float>(std::max(HpCurrent, 0));
+    if (lerpHp == target) return;
+    lerpHp = Lerp(lerpHp, target, timer * Time::Delta() * Haste);
+    if (std::abs(lerpHp - target) < 1) lerpHp = target;
+    int before = lerpLevel;
+    lerpLevel = LevelOf(lerpHp);
+    Show();
+    if (lerpLevel < before) OnLevelDecreased();
+    if (lerpLevel > before) OnLevelIncreased();
+}
+
+Color BossHpBar::ColorOf(int level) const {
+    if (fillColors.empty()) return White;
+    int count = static_cast<int>(fillColors.size());
+    return fillColors[static_cast<size_t>((level + count) % count)];
+}
+
+void BossHpBar::Show() {
+    float layer = static_cast<float>(m_HpPerSliderCount);
+    int top = TopLevel();
+    TopHp->SetFill(GetRealSliderValue(static_cast<float>(HpCurrent)) / layer);
+    TopHp->color = ColorOf(top);
+    BottomHp->SetFill(top > 0 ? 1 : 0);
+    BottomHp->color = ColorOf(top - 1);
+    LerpHp->SetFill(GetRealSliderValue(lerpHp) / layer);
+
+    // While it is still on a layer above, the strip covers the present one; otherwise it looks out behind it.
+    bool isAbove = lerpLevel > top;
+    int place = TopHp->object->SiblingIndex();
+    if (isAbove != (LerpHp->object->SiblingIndex() > place)) LerpHp->object->SetSiblingIndex(place);
+    LerpSliderLevel->SetText("X " + std::to_string(lerpLevel));
+}

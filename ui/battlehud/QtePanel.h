@@ -1,0 +1,15 @@
+#pragma once
+
+#include "ui/framework/BaseUIForm.h"
+
+// The seconds in which a prop weapon can be aimed: the on-screen controls have their button for it, and a ring
+// that runs out.
+class QtePanel : public BaseUIForm {
+public:
+    virtual void UpdateQteTimeBar(float f);   // what is left, 1 to 0
+    void ResetTime() { UpdateQteTimeBar(1); }
+
+    void OnAwake() override { uiType.UIForms_Type = UIFormType::Fixed; }
+    void OnShow() override;
+    void OnHide() override;
+};

@@ -1,0 +1,3 @@
+#include "ui/battlehud/XPDaAppleEffectPanel.h"
+
+REGISTER_COMPONENT(XPDaAppleEffectPanel) {}

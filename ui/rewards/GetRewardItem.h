@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/ui/sprites/Sprite.h"
+
+class Image;
+class ItemPicture;
+class Label;
+
+// One reward in the list of GetRewardsPanel.
+class GetRewardItem : public Component {
+public:
+    Ref<ItemPicture> picture;
+    Ref<Image> icon;
+    Ref<Label> nameAndCountLabel;
+    Sprite goldSprite, voucherSprite;
+
+    // Of an unknown item nothing shows.
+    void SetItemInfo(int itemID, int count);
+};
