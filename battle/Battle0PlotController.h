@@ -2,13 +2,8 @@
 
 #include "engine/Component.h"
 
-// The tutorial battle. There is nobody to fight yet: the story goes on in the rest room.
+// The plot of the tutorial battle. Its mere presence makes a battle the tutorial.
 class Battle0PlotController : public Component {
 public:
     bool canRenaAttack = false;   // the companion may shoot
-
-    void OnStart() override;
-
-private:
-    void GoOn();
 };
