@@ -2,13 +2,10 @@
 
 #include "engine/Component.h"
 
-// The tutorial battle. There is nobody to fight yet: the story goes on in the rest room.
+// The tutorial battle. Won or lost, the story goes on after it.
 class Battle0PlotController : public Component {
 public:
     bool canRenaAttack = false;   // the companion may shoot
 
-    void OnStart() override;
-
-private:
-    void GoOn();
+    void OnCreate() override;
 };
