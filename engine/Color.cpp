@@ -1,6 +1,6 @@
 #include "engine/Color.h"
 
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/Math.h"
 
 #include <cctype>

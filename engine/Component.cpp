@@ -1,6 +1,6 @@
 #include "engine/Component.h"
 
-#include "engine/World.h"
+#include "engine/runtime/World.h"
 
 void Component::OnTriggerEnter(Ref<Collider>, Ref<Collider>) {}
 void Component::OnTriggerStay(Ref<Collider>, Ref<Collider>) {}

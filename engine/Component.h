@@ -5,7 +5,7 @@
 #include "engine/Ref.h"
 #include "engine/Routine.h"
 #include "engine/SceneObject.h"
-#include "engine/Slab.h"
+#include "engine/runtime/Slab.h"
 #include "engine/Time.h"
 #include "engine/Type.h"
 

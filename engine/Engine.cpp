@@ -1,17 +1,17 @@
 #include "engine/Engine.h"
 
 #include "engine/Component.h"
-#include "engine/DataFile.h"
-#include "engine/EndOfFrame.h"
+#include "engine/runtime/DataFile.h"
+#include "engine/runtime/EndOfFrame.h"
 #include "engine/Layers.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
-#include "engine/Systems.h"
+#include "engine/runtime/Systems.h"
 #include "engine/Templates.h"
 #include "engine/Timers.h"
-#include "engine/Workers.h"
-#include "engine/World.h"
+#include "engine/runtime/Workers.h"
+#include "engine/runtime/World.h"
 #include "engine/data/Language.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Guard.h"
+#include "engine/runtime/Guard.h"
 #include "engine/Ref.h"
 
 #include <cstring>

@@ -1,6 +1,6 @@
 #include "engine/Layers.h"
 
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
 
 #include <vector>

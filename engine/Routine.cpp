@@ -1,11 +1,11 @@
 #include "engine/Routine.h"
 
 #include "engine/Component.h"
-#include "engine/EndOfFrame.h"
-#include "engine/Guard.h"
+#include "engine/runtime/EndOfFrame.h"
+#include "engine/runtime/Guard.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
-#include "engine/Workers.h"
+#include "engine/runtime/Workers.h"
 
 #include <algorithm>
 #include <vector>

@@ -1,11 +1,11 @@
 #include "engine/SceneObject.h"
 
 #include "engine/Component.h"
-#include "engine/Guard.h"
+#include "engine/runtime/Guard.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/Timers.h"
-#include "engine/World.h"
+#include "engine/runtime/World.h"
 
 #include <algorithm>
 #include <unordered_set>

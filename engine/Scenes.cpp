@@ -1,10 +1,10 @@
 #include "engine/Scenes.h"
 
-#include "engine/Builder.h"
-#include "engine/DataFile.h"
+#include "engine/runtime/Builder.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
-#include "engine/Workers.h"
-#include "engine/World.h"
+#include "engine/runtime/Workers.h"
+#include "engine/runtime/World.h"
 
 #include <algorithm>
 

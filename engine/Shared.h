@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Convert.h"
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
 
 #include <map>

@@ -1,9 +1,9 @@
 #include "engine/Templates.h"
 
-#include "engine/Builder.h"
-#include "engine/DataFile.h"
+#include "engine/runtime/Builder.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
-#include "engine/World.h"
+#include "engine/runtime/World.h"
 
 #include <map>
 

@@ -1,8 +1,8 @@
 #include "engine/Timers.h"
 
 #include "engine/Component.h"
-#include "engine/EndOfFrame.h"
-#include "engine/Guard.h"
+#include "engine/runtime/EndOfFrame.h"
+#include "engine/runtime/Guard.h"
 #include "engine/Time.h"
 
 #include <algorithm>

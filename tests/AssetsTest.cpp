@@ -1,6 +1,6 @@
 #include "tests/support/EngineTest.h"
 
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 
 // The game's own data. Whatever is wrong in a file stands in the log and fails the test.
 class AssetsTest : public EngineTest {

@@ -1,6 +1,6 @@
 #include "units/ExtraMovementHandler.h"
 
-#include "engine/Guard.h"
+#include "engine/runtime/Guard.h"
 #include "engine/Log.h"
 #include "units/ExtraMovementMgrComponent.h"
 #include "units/UnitBase.h"

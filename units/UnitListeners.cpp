@@ -1,7 +1,7 @@
 // How a unit tells its listeners that it is struck, hurt or killed.
 #include "units/UnitBase.h"
 
-#include "engine/Guard.h"
+#include "engine/runtime/Guard.h"
 
 #include <algorithm>
 

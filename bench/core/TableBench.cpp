@@ -1,6 +1,6 @@
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/data/CsvTable.h"
 #include "engine/data/Files.h"
 

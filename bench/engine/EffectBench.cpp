@@ -1,6 +1,6 @@
 #include "engine/Component.h"
 #include "engine/Engine.h"
-#include "engine/World.h"
+#include "engine/runtime/World.h"
 #include "engine/effects/lines/Trail.h"
 #include "engine/effects/particles/ParticleSystem.h"
 

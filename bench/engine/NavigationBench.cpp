@@ -1,5 +1,5 @@
 #include "engine/Engine.h"
-#include "engine/Systems.h"
+#include "engine/runtime/Systems.h"
 #include "engine/navigation/Agent.h"
 #include "engine/navigation/WalkableSurface.h"
 #include "engine/physics/MeshCollider.h"

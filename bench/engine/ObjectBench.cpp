@@ -1,7 +1,7 @@
 #include "engine/Component.h"
 #include "engine/Engine.h"
 #include "engine/Templates.h"
-#include "engine/World.h"
+#include "engine/runtime/World.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,5 +1,5 @@
 #include "engine/Engine.h"
-#include "engine/Systems.h"
+#include "engine/runtime/Systems.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"

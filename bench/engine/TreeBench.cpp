@@ -1,6 +1,6 @@
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/Engine.h"
-#include "engine/Systems.h"
+#include "engine/runtime/Systems.h"
 #include "engine/trees/BehaviourTree.h"
 
 #include <benchmark/benchmark.h>

@@ -1,5 +1,5 @@
 #include "engine/Engine.h"
-#include "engine/Systems.h"
+#include "engine/runtime/Systems.h"
 #include "engine/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/controls/Button.h"

@@ -3,7 +3,7 @@
 #include "core/config/L10NManager.h"
 #include "core/config/QualityManager.h"
 #include "core/util/CommonUtil.h"
-#include "engine/Guard.h"
+#include "engine/runtime/Guard.h"
 #include "engine/data/Files.h"
 #include "engine/data/Text.h"
 #include "engine/services/Device.h"

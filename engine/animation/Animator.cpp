@@ -1,6 +1,6 @@
 #include "engine/animation/Animator.h"
 
-#include "engine/Guard.h"
+#include "engine/runtime/Guard.h"
 #include "engine/Log.h"
 #include "engine/animation/Animators.h"
 #include "engine/animation/Rig.h"

@@ -1,6 +1,6 @@
 #include "engine/animation/AnimatorController.h"
 
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/animation/authoring/ControllerReader.h"
 
 #include <map>

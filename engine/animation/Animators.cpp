@@ -1,6 +1,6 @@
 #include "engine/animation/Animators.h"
 
-#include "engine/Systems.h"
+#include "engine/runtime/Systems.h"
 #include "engine/animation/Animator.h"
 #include "engine/graphics/Camera.h"
 

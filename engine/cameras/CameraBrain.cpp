@@ -1,7 +1,7 @@
 #include "engine/cameras/CameraBrain.h"
 
-#include "engine/Guard.h"
-#include "engine/Systems.h"
+#include "engine/runtime/Guard.h"
+#include "engine/runtime/Systems.h"
 #include "engine/cameras/TargetGroup.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/graphics/Camera.h"

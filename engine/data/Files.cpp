@@ -1,9 +1,9 @@
 #include "engine/data/Files.h"
 
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
-#include "engine/Systems.h"
+#include "engine/runtime/Systems.h"
 
 #include <SDL2/SDL_filesystem.h>
 #include <SDL2/SDL_stdinc.h>

@@ -6,7 +6,7 @@
 #include <string_view>
 
 // JSON for what programs read and write: saves, replies of servers. (Data files that people write are read by
-// engine/DataFile.h.)
+// engine/runtime/DataFile.h.)
 //
 //     std::string text = Json::Write(save);      // any registered record, list, map or value
 //     Json::Read(text, save, "slot 1");

@@ -1,6 +1,6 @@
 #include "engine/data/Preferences.h"
 
-#include "engine/Systems.h"
+#include "engine/runtime/Systems.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
 #include "engine/data/OrderedMap.h"

@@ -1,6 +1,6 @@
 #include "engine/devwindows/DevFonts.h"
 
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
 
 #include <fontconfig/fontconfig.h>

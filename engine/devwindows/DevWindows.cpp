@@ -1,8 +1,8 @@
 #include "engine/devwindows/DevWindows.h"
 
 #include "engine/Component.h"
-#include "engine/Guard.h"
-#include "engine/Systems.h"
+#include "engine/runtime/Guard.h"
+#include "engine/runtime/Systems.h"
 #include "engine/devwindows/DevFonts.h"
 #include "engine/devwindows/DevPainter.h"
 #include "engine/devwindows/DevSpots.h"

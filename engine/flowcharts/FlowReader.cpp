@@ -1,6 +1,6 @@
 #include "engine/flowcharts/FlowReader.h"
 
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
 #include "engine/data/Text.h"
 #include "engine/flowcharts/Flowchart.h"

@@ -1,7 +1,7 @@
 #include "engine/flowcharts/Flowchart.h"
 
-#include "engine/DataFile.h"
-#include "engine/Guard.h"
+#include "engine/runtime/DataFile.h"
+#include "engine/runtime/Guard.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/data/Files.h"

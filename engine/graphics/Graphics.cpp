@@ -1,7 +1,7 @@
 #include "engine/graphics/Graphics.h"
 
 #include "engine/Log.h"
-#include "engine/Systems.h"
+#include "engine/runtime/Systems.h"
 #include "engine/graphics/Context.h"
 #include "engine/graphics/Shader.h"
 #include "engine/graphics/Texture.h"

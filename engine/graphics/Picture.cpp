@@ -1,6 +1,6 @@
 #include "engine/graphics/Picture.h"
 
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
 
 #include <stb_image.h>

@@ -1,6 +1,6 @@
 #include "engine/graphics/Texture.h"
 
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
 #include "engine/graphics/Context.h"
 

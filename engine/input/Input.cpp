@@ -1,7 +1,7 @@
 #include "engine/input/Input.h"
 
 #include "engine/Engine.h"
-#include "engine/Systems.h"
+#include "engine/runtime/Systems.h"
 #include "engine/graphics/Context.h"
 #include "engine/input/Bindings.h"
 #include "engine/input/Elements.h"

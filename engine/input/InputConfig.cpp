@@ -1,6 +1,6 @@
 #include "engine/input/InputConfig.h"
 
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/Type.h"
 #include "engine/input/Repeater.h"
 

@@ -1,6 +1,6 @@
 #include "engine/input/Script.h"
 
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
 #include "engine/input/Feed.h"

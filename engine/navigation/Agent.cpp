@@ -1,7 +1,7 @@
 #include "engine/navigation/Agent.h"
 
 #include "engine/Scenes.h"
-#include "engine/Systems.h"
+#include "engine/runtime/Systems.h"
 #include "engine/navigation/NavigationMesh.h"
 #include "engine/navigation/WalkableSurface.h"
 

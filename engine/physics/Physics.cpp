@@ -1,6 +1,6 @@
 #include "engine/physics/Physics.h"
 
-#include "engine/Systems.h"
+#include "engine/runtime/Systems.h"
 #include "engine/physics/core/Contacts.h"
 #include "engine/physics/core/Feel.h"
 #include "engine/physics/core/Simulation.h"

@@ -1,6 +1,6 @@
 #include "engine/services/NativeBridge.h"
 
-#include "engine/Guard.h"
+#include "engine/runtime/Guard.h"
 
 #include <algorithm>
 #include <thread>

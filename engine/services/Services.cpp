@@ -1,5 +1,5 @@
 #include "engine/Engine.h"
-#include "engine/Systems.h"
+#include "engine/runtime/Systems.h"
 #include "engine/services/CurlHttp.h"
 #include "engine/services/Dates.h"
 #include "engine/services/Desktop.h"

@@ -1,6 +1,6 @@
 #include "engine/sound/SoundData.h"
 
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
 #include "engine/Type.h"
 

@@ -1,6 +1,6 @@
 #include "engine/sound/SoundLibrary.h"
 
-#include "engine/Workers.h"
+#include "engine/runtime/Workers.h"
 
 #include <map>
 #include <utility>

@@ -1,6 +1,6 @@
 #include "engine/timelines/ObjectCall.h"
 
-#include "engine/Guard.h"
+#include "engine/runtime/Guard.h"
 
 REGISTER_RECORD(ObjectCall) {
     Field("object", &ObjectCall::object);

@@ -1,7 +1,7 @@
 #include "engine/timelines/Timeline.h"
 
-#include "engine/DataFile.h"
-#include "engine/Guard.h"
+#include "engine/runtime/DataFile.h"
+#include "engine/runtime/Guard.h"
 
 REGISTER_RECORD(TimelineClip) {}
 

@@ -1,6 +1,6 @@
 #include "engine/trees/BehaviourTree.h"
 
-#include "engine/Systems.h"
+#include "engine/runtime/Systems.h"
 #include "engine/trees/TreeRun.h"
 
 #include <algorithm>

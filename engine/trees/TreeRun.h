@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Convert.h"
-#include "engine/Guard.h"
+#include "engine/runtime/Guard.h"
 #include "engine/Shared.h"
 #include "engine/trees/TreeExpression.h"
 #include "engine/trees/TreeNode.h"

@@ -1,8 +1,8 @@
 #include "engine/tween/RunningTween.h"
 
 #include "engine/Component.h"
-#include "engine/Guard.h"
-#include "engine/Systems.h"
+#include "engine/runtime/Guard.h"
+#include "engine/runtime/Systems.h"
 #include "engine/Time.h"
 
 void RunningTween::SetTarget(const Ref<Referable>& object) {

@@ -1,6 +1,6 @@
 // The tweens of scene objects.
 #include "engine/Random.h"
-#include "engine/SmoothCurve.h"
+#include "engine/runtime/SmoothCurve.h"
 #include "engine/tween/Curve.h"
 #include "engine/tween/Tween.h"
 

@@ -1,6 +1,6 @@
 #include "engine/ui/UI.h"
 
-#include "engine/Systems.h"
+#include "engine/runtime/Systems.h"
 #include "engine/data/Language.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"

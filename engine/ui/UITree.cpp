@@ -1,6 +1,6 @@
 #include "engine/ui/UITree.h"
 
-#include "engine/Guard.h"
+#include "engine/runtime/Guard.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/drawing/Graphic.h"

@@ -2,7 +2,7 @@
 
 #include "core/scene/CmCameraRef.h"
 #include "core/util/CommonUtil.h"
-#include "engine/Guard.h"
+#include "engine/runtime/Guard.h"
 #include "engine/Log.h"
 #include "engine/cameras/CameraBrain.h"
 #include "engine/cameras/VirtualCamera.h"

@@ -1,6 +1,6 @@
 #include "tests/support/EngineTest.h"
 
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/animation/AnimatorController.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/models/MeshRenderer.h"

@@ -1,6 +1,6 @@
 #include "tests/support/EngineTest.h"
 
-#include "engine/EndOfFrame.h"
+#include "engine/runtime/EndOfFrame.h"
 #include "engine/Timers.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "tests/support/EngineTest.h"
 
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/trees/BehaviourTree.h"
 #include "engine/trees/TreePlan.h"
 #include "engine/trees/TreeTask.h"

@@ -1,6 +1,6 @@
 #include "engine/tween/Tween.h"
 
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/tween/Curve.h"
 #include "tests/support/EngineTest.h"
 

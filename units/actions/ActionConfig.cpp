@@ -1,6 +1,6 @@
 #include "units/actions/ActionConfig.h"
 
-#include "engine/Guard.h"
+#include "engine/runtime/Guard.h"
 
 void ActionEventConfig::RunAction() {
     if (!TriggerAction || hasRun) return;

@@ -1,6 +1,6 @@
 #include "engine/animation/authoring/ControllerReader.h"
 
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
 #include "engine/animation/authoring/MotionMaker.h"
 

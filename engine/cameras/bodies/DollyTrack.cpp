@@ -1,6 +1,6 @@
 #include "engine/cameras/bodies/DollyTrack.h"
 
-#include "engine/SmoothCurve.h"
+#include "engine/runtime/SmoothCurve.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "engine/effects/lines/Trail.h"
 
-#include "engine/SmoothCurve.h"
+#include "engine/runtime/SmoothCurve.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "engine/effects/particles/ParticleSystem.h"
 
-#include "engine/Guard.h"
+#include "engine/runtime/Guard.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 

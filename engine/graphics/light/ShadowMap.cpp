@@ -1,6 +1,6 @@
 #include "engine/graphics/light/ShadowMap.h"
 
-#include "engine/Guard.h"
+#include "engine/runtime/Guard.h"
 #include "engine/graphics/Quality.h"
 #include "engine/graphics/light/Environment.h"
 #include "engine/graphics/light/Lighting.h"

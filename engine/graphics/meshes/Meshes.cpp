@@ -1,6 +1,6 @@
 #include "engine/graphics/meshes/Meshes.h"
 
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
 #include "engine/graphics/meshes/Shapes.h"
 #include "engine/graphics/meshes/VoxelGrid.h"

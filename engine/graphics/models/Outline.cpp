@@ -1,6 +1,6 @@
 #include "engine/graphics/models/Outline.h"
 
-#include "engine/Guard.h"
+#include "engine/runtime/Guard.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Drawable.h"
 #include "engine/graphics/Frustum.h"

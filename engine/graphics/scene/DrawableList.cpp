@@ -1,7 +1,7 @@
 #include "engine/graphics/scene/DrawableList.h"
 
-#include "engine/Guard.h"
-#include "engine/Systems.h"
+#include "engine/runtime/Guard.h"
+#include "engine/runtime/Systems.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/models/Models.h"
 

@@ -1,8 +1,8 @@
 #include "engine/graphics/scene/SceneDrawing.h"
 
-#include "engine/Guard.h"
-#include "engine/Systems.h"
-#include "engine/World.h"
+#include "engine/runtime/Guard.h"
+#include "engine/runtime/Systems.h"
+#include "engine/runtime/World.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Context.h"
 #include "engine/graphics/Graphics.h"

@@ -1,6 +1,6 @@
 #include "engine/physics/core/Contacts.h"
 
-#include "engine/Guard.h"
+#include "engine/runtime/Guard.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/core/Feel.h"

@@ -1,6 +1,6 @@
 #include "engine/ui/drawing/Graphic.h"
 
-#include "engine/Guard.h"
+#include "engine/runtime/Guard.h"
 #include "engine/ui/drawing/Atlas.h"
 #include "engine/ui/drawing/UIPainter.h"
 #include "engine/ui/sprites/SpriteAtlas.h"

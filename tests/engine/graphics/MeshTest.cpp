@@ -1,6 +1,6 @@
 #include "tests/support/EngineTest.h"
 
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/graphics/meshes/MeshBuilder.h"
 #include "engine/graphics/meshes/Meshes.h"
 #include "engine/graphics/meshes/VoxelGrid.h"

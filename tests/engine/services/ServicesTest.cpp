@@ -1,6 +1,6 @@
 #include "tests/support/EngineTest.h"
 
-#include "engine/EndOfFrame.h"
+#include "engine/runtime/EndOfFrame.h"
 #include "engine/data/Json.h"
 #include "engine/services/BuildSettings.h"
 #include "engine/services/CloudDatabase.h"

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/Builder.h"
-#include "engine/DataFile.h"
-#include "engine/Systems.h"
-#include "engine/World.h"
+#include "engine/runtime/Builder.h"
+#include "engine/runtime/DataFile.h"
+#include "engine/runtime/Systems.h"
+#include "engine/runtime/World.h"
 #include "engine/input/Feed.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"

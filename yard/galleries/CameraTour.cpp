@@ -1,4 +1,4 @@
-#include "yard/CameraTour.h"
+#include "yard/galleries/CameraTour.h"
 
 #include "engine/cameras/CandidateCamera.h"
 

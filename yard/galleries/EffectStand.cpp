@@ -1,4 +1,4 @@
-#include "yard/EffectStand.h"
+#include "yard/galleries/EffectStand.h"
 
 #include "player/effects/EffectFactory.h"
 

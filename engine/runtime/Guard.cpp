@@ -1,4 +1,4 @@
-#include "engine/Guard.h"
+#include "engine/runtime/Guard.h"
 
 #include "engine/Component.h"
 #include "engine/Log.h"

@@ -1,7 +1,7 @@
-#include "engine/World.h"
+#include "engine/runtime/World.h"
 
 #include "engine/Component.h"
-#include "engine/Guard.h"
+#include "engine/runtime/Guard.h"
 #include "engine/Scenes.h"
 
 #include <algorithm>

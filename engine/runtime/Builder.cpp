@@ -1,4 +1,4 @@
-#include "engine/Builder.h"
+#include "engine/runtime/Builder.h"
 
 #include "engine/Component.h"
 #include "engine/Layers.h"

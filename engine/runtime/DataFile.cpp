@@ -1,4 +1,4 @@
-#include "engine/DataFile.h"
+#include "engine/runtime/DataFile.h"
 
 #include "engine/Log.h"
 

@@ -1,4 +1,4 @@
-#include "yard/FormGallery.h"
+#include "yard/galleries/FormGallery.h"
 
 #include "engine/Scenes.h"
 #include "engine/graphics/Camera.h"

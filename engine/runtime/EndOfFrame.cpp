@@ -1,6 +1,6 @@
-#include "engine/EndOfFrame.h"
+#include "engine/runtime/EndOfFrame.h"
 
-#include "engine/Guard.h"
+#include "engine/runtime/Guard.h"
 #include "engine/Time.h"
 
 #include <mutex>

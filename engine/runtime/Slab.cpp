@@ -1,4 +1,4 @@
-#include "engine/Slab.h"
+#include "engine/runtime/Slab.h"
 
 #include <algorithm>
 #include <new>

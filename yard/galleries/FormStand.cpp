@@ -1,4 +1,4 @@
-#include "yard/FormStand.h"
+#include "yard/galleries/FormStand.h"
 
 #include "core/config/L10NManager.h"
 #include "player/input/PlayerInputManager.h"

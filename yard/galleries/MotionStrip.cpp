@@ -1,4 +1,4 @@
-#include "yard/MotionStrip.h"
+#include "yard/galleries/MotionStrip.h"
 
 #include "engine/Templates.h"
 #include "engine/animation/Animator.h"

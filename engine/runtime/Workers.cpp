@@ -1,4 +1,4 @@
-#include "engine/Workers.h"
+#include "engine/runtime/Workers.h"
 
 #include <atomic>
 #include <condition_variable>

@@ -1,4 +1,4 @@
-#include "yard/GalleryTour.h"
+#include "yard/galleries/GalleryTour.h"
 
 #include "engine/Scenes.h"
 #include "engine/Templates.h"
