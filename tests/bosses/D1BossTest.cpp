@@ -100,6 +100,21 @@ TEST_F(D1BossTest, ShootsOnceMoreThanExtraShotsAndNotAtAllWithoutItsGun) {
     EXPECT_EQ(bursts, 3);
 }
 
+TEST_F(D1BossTest, LosesItsGunAndThenItsLife) {
+    Ref<D1BossController> boss = MakeD1();
+    Frames(2);
+    Ref<UnitBase> core = boss->bossUnit;
+    UnitDamageInfo blow;
+    blow.Damage = 100;
+    int blows = 0;
+    for (; boss->IsEnergyGunWork() && blows < 50; ++blows) boss->EnergyGunPart->ReceiveDamage(blow);
+    EXPECT_EQ(core->HpCurrent(), static_cast<int>(core->HpMax()) - 80 * blows);
+    EXPECT_FALSE(boss->EnergyGunPart->object->IsActive());
+    for (; core->IsAlive() && blows < 100; ++blows) core->ReceiveDamage(blow);
+    Run(1);
+    EXPECT_TRUE(boss->BaseAnimator->Current().Is("Dead"));
+}
+
 // The whole of it: nobody defends himself, and the boss strikes in all its ways until he falls.
 TEST_F(D1BossTest, BringsDownWhoeverStandsStill) {
     Scenes::Load("BossYard");
