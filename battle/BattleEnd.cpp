@@ -236,6 +236,12 @@ Routine BattleManager::BattleWinProgress() {
     Ref<AudienceManager> audience = AudienceManager::instance;
     if (audience && audience->commentaryDesk) audience->commentaryDesk->Call("ReportBattleResult", {true});
     co_await Seconds(2);
+    // Once there is a commentary desk, its report ends with these words.
+    Ref<HintMessagePanel> hints = HintMessagePanel::Instance();
+    if (hints && !(audience && audience->commentaryDesk)) {
+        std::string text = L10NManager::GetCurrentL10NContentByKey("CommentaryDesk.Labels.AnyKey");
+        hints->ShowFixedMessage(text, FixedLabelType::BottomCenter);
+    }
     co_await Until([] { return PlayerInputManager::AnyKeyDown(); });
     LeaveForRestRoom();
 }
