@@ -142,12 +142,3 @@ void EscMenu::BackHome() {
 }
 
 // --- Opening
-
-REGISTER_COMPONENT(EscMenuOpener) {}
-
-void EscMenuOpener::OnUpdate() {
-    bool isFree = PlayerInputManager::PlayerActionEnabled() && !UIManager::FocusAtFrameStart() &&
-                  !SceneSwitchManager::IsLoadingScene();
-    if (!isFree || !PlayerInputManager::GetButtonDown(InputConsts::Menu)) return;
-    UIManager::Instance()->ShowUIForm<EscMenu>();
-}

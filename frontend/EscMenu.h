@@ -31,9 +31,3 @@ private:
     void ShowButtonsOfScene();
     void LeaveBattle();
 };
-
-// Opens the pause menu with the Menu action.
-class EscMenuOpener : public Component {
-public:
-    void OnUpdate() override;
-};

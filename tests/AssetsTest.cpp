@@ -5,12 +5,7 @@
 // The game's own data. Whatever is wrong in a file stands in the log and fails the test.
 class AssetsTest : public EngineTest {
 public:
-    AssetsTest() : EngineTest(Settings()) {}
-    static EngineSettings Settings() {
-        EngineSettings settings = TestSettings();
-        settings.assetFolder = "assets";
-        return settings;
-    }
+    AssetsTest() : EngineTest(GameSettings()) {}
 };
 
 TEST_F(AssetsTest, EveryTemplateCanBeMade) {

@@ -17,12 +17,6 @@
 
 namespace {
 
-EngineSettings GameSettings() {
-    EngineSettings settings = TestSettings();
-    settings.assetFolder = "assets";
-    return settings;
-}
-
 class D1BossTest : public EngineTest {
 public:
     D1BossTest() : EngineTest(GameSettings()) {}

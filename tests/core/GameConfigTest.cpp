@@ -20,12 +20,7 @@ class GameConfigTest : public EngineTest {};
 // Those that the game ships with.
 class GameTablesTest : public EngineTest {
 public:
-    GameTablesTest() : EngineTest(Settings()) {}
-    static EngineSettings Settings() {
-        EngineSettings settings = TestSettings();
-        settings.assetFolder = "assets";
-        return settings;
-    }
+    GameTablesTest() : EngineTest(GameSettings()) {}
 };
 
 }   // namespace

@@ -31,14 +31,7 @@ REGISTER_RECORD(LoosePage) {}
 // With the game's own services.
 class StartUpTest : public EngineTest {
 public:
-    StartUpTest() : EngineTest(Settings()) { SceneSwitchManager::AutoInit(); }
-
-private:
-    static EngineSettings Settings() {
-        EngineSettings settings = TestSettings();
-        settings.assetFolder = "assets";
-        return settings;
-    }
+    StartUpTest() : EngineTest(GameSettings()) { SceneSwitchManager::AutoInit(); }
 };
 
 }   // namespace

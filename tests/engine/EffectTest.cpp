@@ -176,9 +176,7 @@ TEST_F(EffectTest, AThrownThingFliesAlongItsArc) {
 // Runs through all effect templates of the game and all kinds of cameras; an error in the log fails it.
 TEST_F(EffectTest, TheGalleryRunsWithoutErrors) {
     Engine::Stop();
-    EngineSettings settings = TestSettings();
-    settings.assetFolder = "assets";
-    Engine::Start(settings);
+    Engine::Start(GameSettings());
     Scenes::Load("EffectGallery");
     Run(5);
     EXPECT_EQ(Scenes::ActiveName(), "EffectGallery");

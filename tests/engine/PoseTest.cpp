@@ -130,12 +130,7 @@ TEST_F(PoseTest, UnseenModelsKeepTheirLogicButNotTheirPoses) {
 // Errors in the log fail it.
 TEST(AnimatorFilesTest, AllOfTheGameLoad) {
     struct Game : EngineTest {
-        static EngineSettings Settings() {
-            EngineSettings settings = TestSettings();
-            settings.assetFolder = "assets";
-            return settings;
-        }
-        Game() : EngineTest(Settings()) {}
+        Game() : EngineTest(GameSettings()) {}
         void TestBody() override {}
     } game;
     for (const std::string& file : ListAssets("animators", ".json")) {

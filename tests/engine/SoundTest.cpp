@@ -86,14 +86,7 @@ namespace {
 // The game's own files, which must start without an error in the log.
 class GameDataTest : public EngineTest {
 public:
-    GameDataTest() : EngineTest(Settings()) {}
-
-private:
-    static EngineSettings Settings() {
-        EngineSettings settings = TestSettings();
-        settings.assetFolder = "assets";
-        return settings;
-    }
+    GameDataTest() : EngineTest(GameSettings()) {}
 };
 
 }   // namespace

@@ -12,6 +12,12 @@ EngineSettings TestSettings() {
     return settings;
 }
 
+EngineSettings GameSettings() {
+    EngineSettings settings = TestSettings();
+    settings.assetFolder = "assets";
+    return settings;
+}
+
 EngineTest::EngineTest() : EngineTest(TestSettings()) {}
 
 EngineTest::EngineTest(const EngineSettings& settings) {

@@ -37,6 +37,8 @@ private:
 
 // The settings that EngineTest starts with.
 EngineSettings TestSettings();
+// The same with the game's own data instead of the tests'.
+EngineSettings GameSettings();
 
 // Adds a scene object with one component and gives the component.
 template <class T>

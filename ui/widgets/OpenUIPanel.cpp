@@ -1,5 +1,6 @@
 #include "ui/widgets/OpenUIPanel.h"
 
+#include "core/startup/SceneSwitchManager.h"
 #include "frontend/CreditsPanel.h"
 #include "player/input/PlayerInputManager.h"
 #include "ui/framework/UIManager.h"
@@ -19,7 +20,7 @@ void OpenUIPanel::OnUpdate() {
 
 void OpenUIPanel::TogglePanel() {
     Ref<BaseUIForm> form = UIManager::Instance()->GetUIForm(UIPanelName);
-    if (form && form->IsPlayingAnimation()) return;
+    if (SceneSwitchManager::IsLoadingScene() || (form && form->IsPlayingAnimation())) return;
     if (form && form->IsShow()) {
         if (form->HasFocus()) form->Close();
     } else if (PlayerInputManager::PlayerActionEnabled() && !UIManager::FocusAtFrameStart()) {

@@ -21,11 +21,7 @@ public:
         DateTime::FollowSystemZone();
     }
 
-    static EngineSettings RealAssets() {
-        EngineSettings settings = TestSettings();
-        settings.assetFolder = "assets";
-        return settings;
-    }
+    static EngineSettings RealAssets() { return GameSettings(); }
     // Only the files are left.
     static void RestartGame() {
         GameSaveDataManager::DestroyInstance();

@@ -11,11 +11,7 @@ public:
 
 protected:
     explicit PhysicsTest(const EngineSettings& settings) : EngineTest(settings) {}
-    static EngineSettings Settings() {
-        EngineSettings settings = TestSettings();
-        settings.assetFolder = "assets";
-        return settings;
-    }
+    static EngineSettings Settings() { return GameSettings(); }
 };
 
 // An object with a collider of its own at a place.

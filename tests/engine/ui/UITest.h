@@ -19,8 +19,7 @@ public:
     }
 
     static EngineSettings Settings() {
-        EngineSettings settings = TestSettings();
-        settings.assetFolder = "assets";
+        EngineSettings settings = GameSettings();
         settings.width = 1920;
         settings.height = 1080;
         return settings;
