@@ -1,7 +1,10 @@
+#include "core/save/GameSaveDataManager.h"
 #include "core/startup/SceneSwitchManager.h"
+#include "devtools/fighter/FightReport.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
+#include "engine/Templates.h"
 #include "engine/graphics/Graphics.h"
 
 #include <cstdio>
@@ -16,6 +19,8 @@ const char* const help =
     "./play [options]        starts the game\n"
     "\n"
     "  --scene NAME          begins with this scene\n"
+    "  --battle N            begins with the fight against boss N; off-screen it ends with the fight\n"
+    "  --fighter NAME        fights in your place: practised, average or careless\n"
     "  --size WxH            size of the window or of the pictures, 1280x720 unless given\n"
     "  --headless            plays off-screen, as fast as it can, the same way each time\n"
     "  --seconds N           ends after N seconds of game time (off-screen: 60 unless given)\n"
@@ -29,6 +34,8 @@ const char* const help =
 struct Options {
     EngineSettings engine;
     std::string scene = "StartScene";
+    int battle = -1;       // -1: begins with the scene
+    std::string fighter;   // a template
     double seconds = 0;   // 0: no end
     std::string pictures;
     std::string log;
@@ -63,6 +70,10 @@ Options ReadOptions(int count, char** arguments) {
         if (!value) End(option + ": unknown, or its value is missing; see ./play --help");
         if (option == "--scene") {
             options.scene = value;
+        } else if (option == "--battle") {
+            options.battle = static_cast<int>(Number(option, value));
+        } else if (option == "--fighter") {
+            options.fighter = value;
         } else if (option == "--seconds") {
             options.seconds = Number(option, value);
         } else if (option == "--seed") {
@@ -92,6 +103,14 @@ bool HasDisplay() {
         return value && *value;
     };
     return isSet("DISPLAY") || isSet("WAYLAND_DISPLAY");
+}
+
+// The arena with the boss, in a game that has just begun.
+void LoadBattle(int boss) {
+    GameSaveDataManager::Instance().AutoGenerateTempSaveData();
+    Ref<SceneLoading> loading = Scenes::Load("ArenaBase", true);
+    if (!loading->AddScene("BattleScene_" + std::to_string(boss))) End("there is no such battle");
+    loading->Allow();
 }
 
 // Runs to the end of the game or of the asked time. A picture shows the last frame of its second.
@@ -125,7 +144,7 @@ int main(int count, char** arguments) {
         options.engine.window = false;
         options.engine.fixedFrameTime = 1.0 / 60;
         if (options.engine.seed == 0) options.engine.seed = 1;
-        if (options.seconds == 0) options.seconds = 60;
+        if (options.seconds == 0) options.seconds = options.battle < 0 ? 60 : 600;
     }
     // Set by ./play, so that the game starts from any folder.
     if (const char* assets = std::getenv("GAME_ASSETS")) options.engine.assetFolder = assets;
@@ -137,7 +156,16 @@ int main(int count, char** arguments) {
     }
     if (!Engine::Start(options.engine)) return 1;
     SceneSwitchManager::AutoInit();
-    Scenes::Load(options.scene);
+    options.battle < 0 ? void(Scenes::Load(options.scene)) : LoadBattle(options.battle);
+    if (!options.fighter.empty()) {
+        Ref<SceneObject> fighter = Instantiate(options.fighter);
+        if (!fighter) End("there is no fighter '" + options.fighter + "'");
+        fighter->SurviveSceneChange();
+    }
+    if (options.battle >= 0) {
+        SceneObject::New("Fight Report")->Add<FightReport>()->object->SurviveSceneChange();
+        if (options.headless) FightReport::Written.Add(Engine::Quit);
+    }
     Play(options);
     Engine::Stop();
     return 0;
