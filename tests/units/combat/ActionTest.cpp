@@ -69,6 +69,20 @@ TEST_F(ActionTest, WeaponsBiteForAMoment) {
     }
 }
 
+TEST_F(ActionTest, WhoHasReeledFromAHitIsStunned) {
+    animator->Play("Reel");
+    Run(0.1f);
+    EXPECT_FALSE(unit->ForbidMoveOrderState.IsActive());
+    EXPECT_TRUE(animator->Float("Reeling") >= 0 && animator->Float("Reeling") <= 2);
+    Run(0.2f);
+    EXPECT_TRUE(animator->Bool("_stuning"));
+    for (BaseCountState* state : {&unit->ForbidMoveOrderState, &unit->ForbidTurnOrderState, &unit->ForbidCastSkillState}) {
+        EXPECT_TRUE(state->IsActive());
+    }
+    Run(0.6f);
+    EXPECT_FALSE(unit->ForbidMoveOrderState.IsActive());
+}
+
 TEST_F(ActionTest, StatesCarryTheirUnit) {
     unit->object->Add<Body>()->useGravity = false;
     animator->Play("Lunge");
