@@ -46,6 +46,22 @@ TEST_F(ActionTest, BlowsFallOnceInEachVisit) {
     }
 }
 
+TEST_F(ActionTest, SomeActionsWaitUntilTheBlendIsOver) {
+    int early = 0, late = 0;
+    actions->AddActionConfig("Lunge").RegistEvent(0, [&] { ++early; });
+    ActionConfig& dash = actions->AddActionConfig("Dash");
+    dash.RegistEvent(0, [&] { ++late; });
+    dash.RunInTransitionToOther = false;
+    animator->Play("Lunge");
+    Frames(2);
+    animator->CrossFade("Dash", 0.2f);
+    Run(0.1f);
+    EXPECT_EQ(early, 1);
+    EXPECT_EQ(late, 0);
+    Run(0.2f);
+    EXPECT_EQ(late, 1);
+}
+
 TEST_F(ActionTest, WeaponsBiteForAMoment) {
     struct Case {
         AtkType type;

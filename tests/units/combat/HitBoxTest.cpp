@@ -98,6 +98,20 @@ TEST_F(HitBoxTest, ABigUnitFeelsOneBlowOnce) {
     EXPECT_EQ(used, (std::vector<bool>{false, true, false, true}));
 }
 
+TEST_F(HitBoxTest, SparksFlyWhereTheBladeFacesItsTarget) {
+    Ref<UnitBase> target = MakeUnit({0, 0, 2});
+    Ref<SceneObject> blade = SceneObject::New("Blade", fighter->object);
+    HitBox("Once")->HitPointHelperTran = blade;
+    for (float yaw : {0.0f, 180.0f}) {
+        blade->SetEuler({0, yaw, 0});
+        Frames(3);
+        attacks->DoAtk("Once");
+        Run(0.3f);
+        Vec3 place = target->LastReceiveDamageInfo.HitPosition;
+        EXPECT_EQ(place == Zero, yaw != 0) << yaw;
+    }
+}
+
 TEST_F(HitBoxTest, AddOnsChangeTheBlow) {
     HitBox("Once")->object->Add<ExtraDamToTargetPart>()->ExtraDamFactor = 0.5f;
     UnitDamageInfo info;
