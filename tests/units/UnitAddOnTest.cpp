@@ -1,8 +1,6 @@
 #include "tests/units/UnitTest.h"
 
 #include "battle/BattleManager.h"
-#include "core/config/GameConfig.h"
-#include "core/config/records/BossLevelData.h"
 #include "engine/graphics/models/MeshRenderer.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
@@ -32,6 +30,14 @@ public:
 };
 REGISTER_COMPONENT(AnybodyStays) {}
 
+class Arm : public UnitBase {
+public:
+    Ref<UnitBase> core;
+    bool IsUnitPart() const override { return true; }
+    Ref<UnitBase> GetOwner() override { return core; }
+};
+REGISTER_COMPONENT(Arm) {}
+
 }   // namespace
 
 TEST_F(UnitAddOnTest, WhoStaysLongEnoughActsInEveryStepFromThenOn) {
@@ -58,14 +64,20 @@ TEST_F(UnitAddOnTest, WhoStaysLongEnoughActsInEveryStepFromThenOn) {
 }
 
 TEST_F(UnitAddOnTest, ABossAndItsPartsFollowTheChosenLevel) {
-    const BossLevelData& level = GameConfig::CurrentBossLevelData();
+    BattleManager::nextBossLevel = 1;
     BattleManager::nextBossHpReduceCheat = 0.3f;
     Ref<UnitBase> boss = MakeUnit("Boss");
     boss->object->Add<BossLevelStatusSet>()->UseMultiBossHpFixedFactor = true;
+    Ref<Arm> arm = SceneObject::New("Arm", boss->object)->Add<Arm>();
+    arm->core = boss;
+    Ref<ResetUnitDefaultData> shares = arm->object->Add<ResetUnitDefaultData>();
+    shares->HpPercent = 0.25f;
+    shares->AtkPercent = 0.5f;
     Frames(1);
-    float share = (1 - 0.3f) * 1 * 0.6f;
-    EXPECT_EQ(boss->HpCurrent(), Truncate(share * static_cast<float>(level.hp)));
-    EXPECT_EQ(boss->statusBase.AttackMax, level.attack);
+    EXPECT_EQ(boss->HpCurrent(), 2100);   // of 5000, for 70 % of 60 %
+    EXPECT_EQ(boss->statusBase.AttackMax, 10);
+    EXPECT_EQ(arm->HpCurrent(), 525);
+    EXPECT_EQ(arm->statusBase.AttackMax, 5);
     EXPECT_EQ(BattleManager::nextBossHpReduceCheat, 0) << "once";
 }
 
