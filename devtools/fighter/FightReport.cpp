@@ -32,11 +32,13 @@ void FightReport::Watch(Ref<UnitBase> boss) {
     bosses.push_back({boss});
     for (const Ref<AtkHelperObj>& blow : boss->object->GetAllBelow<AtkHelperObj>(Which::All)) {
         std::string name = blow->object->Name();
-        blow->OnAtkHelperObjSelectedStartEvent.Add(this, [this, name] { ++attacks[name]; });
+        blow->OnAtkHelperObjSelectedStartEvent.Add(this, [this, name] { ++attacks[name].used; });
+        blow->OnAtkHelperObjDamageTargetEvent.Add(
+            this, [this, name](Ref<UnitBase>, Vec3) { ++attacks[name].hits; });
     }
     for (const Ref<GunBase>& gun : boss->object->GetAllBelow<GunBase>(Which::All)) {
         std::string name = gun->object->Name();
-        gun->OnFireStarted.Add(this, [this, name] { ++attacks[name]; });
+        gun->OnFireStarted.Add(this, [this, name] { ++attacks[name].used; });
     }
 }
 
@@ -57,8 +59,10 @@ void FightReport::CheckIdle(Watched& watched) {
 void FightReport::Write() {
     BattleManager& battle = *BattleManager::instance;
     std::string list;
-    for (const auto& [name, count] : attacks)
-        list += (list.empty() ? "" : ", ") + name + " " + std::to_string(count);
+    for (const auto& [name, count] : attacks) {
+        list += (list.empty() ? "" : ", ") + name + " " + std::to_string(count.used);
+        if (count.hits > 0) list += " (" + std::to_string(count.hits) + " hit)";
+    }
     float bossHp = 0;
     for (const Ref<UnitBase>& boss : battle.BossUnitList)
         bossHp += boss ? boss->HpPercent() : 0;
