@@ -2,7 +2,6 @@
 
 #include "arena/AudienceManager.h"
 #include "battle/BattleManager.h"
-#include "bosses/BlowMark.h"
 #include "bosses/UnitPart.h"
 #include "bosses/boss1/Boss1Controller.h"
 #include "bosses/boss1/Boss1Core.h"
@@ -22,8 +21,6 @@
 #include "player/camera/TargetGroupSet.h"
 #include "props/PropAddRigPower.h"
 #include "units/ParabolaMovementUtil.h"
-#include "units/hitboxes/AtkActionController.h"
-#include "units/hitboxes/AtkHelperObj.h"
 
 REGISTER_COMPONENT(Boss1ActionManager) {
     using Self = Boss1ActionManager;
@@ -52,6 +49,7 @@ REGISTER_COMPONENT(Boss1ActionManager) {
     Field("rightFlyingBlow", &Self::boxCollider_R);
     Field("leftFlyingEffect", &Self::flyHammerLFx);
     Field("rightFlyingEffect", &Self::flyHammerRFx);
+    Field("landingBlow", &Self::landingBlow);
     Field("spinSound", &Self::bigRotateAttackAudio);
     Field("hugeHammerSound", &Self::getBigHammerAudio);
 
@@ -102,7 +100,7 @@ bool IsInHand(const Ref<UnitPart>& hammer) {
 }
 
 void HideInHand(UnitPart& hammer) {
-    for (const Ref<MeshRenderer>& renderer : hammer.object->GetAllBelow<MeshRenderer>(Which::All)) {
+    for (const Ref<Drawable>& renderer : hammer.object->GetAllBelow<Drawable>(Which::All)) {
         renderer->SetEnabled(false);
     }
 }
@@ -234,8 +232,11 @@ void Boss1ActionManager::KeyEvent_UseJumpAttack() {
     Vec3 way = Flat(boss->Forward()) * distance;
     Vec3 end = boss->Position() + way;
     Vec3 middle = boss->Position() + way / 2.0f + Up * m_H1BossController->m_JumpHeight;
-    if (Ref<AtkHelperObj> blow = GetAtkActionController()->FindAtkObjWithName("JumpAttack")) {
-        BlowMark::ShowAt(*blow, end, Time);
+    if (landingBlow) {
+        Ref<SceneObject> place = SceneObject::New("Landing");
+        place->SetPosition(end);
+        place->DestroyAfter(Time);
+        landingBlow->StartUpdate(place);
     }
     Tween::PathTo(boss, {middle, end}, Time).Ease(Ease::Linear).OnComplete([self = Ref(this)] {
         if (!self) return;

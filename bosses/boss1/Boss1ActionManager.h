@@ -25,6 +25,7 @@ public:
     Ref<SceneObject> smallHammerPrefab, bigHammerPrefab;           // templates of those that fly
     Ref<UpdateFlyCollider> boxCollider_L, boxCollider_R;           // the hit boxes of thrown ones
     Ref<UpdateFlyCollider> flyHammerLFx, flyHammerRFx;
+    Ref<UpdateFlyCollider> landingBlow;   // the hit box of a leap, which waits where it ends
 
     float cameraShakeSizeSmall = 0.5f, cameraShakeSizeHuge = 1;
     std::string bigRotateAttackAudio, getBigHammerAudio;
