@@ -3,7 +3,6 @@
 #include "engine/Scenes.h"
 #include "engine/effects/particles/ParticleSystem.h"
 #include "engine/graphics/models/MeshRenderer.h"
-#include "engine/physics/Collider.h"
 #include "player/PlayerUnit.h"
 #include "units/bullets/BulletBase.h"
 #include "units/bullets/BulletManager.h"
@@ -75,10 +74,7 @@ void SeeBlows(const UnitBase& own, std::vector<Danger>& dangers) {
     for (const Ref<AtkHelperObj>& blow : Scenes::FindAll<AtkHelperObj>()) {
         Ref<UnitBase> master = blow->MasterUnit();
         if (!master || !master->IsEnemyToForce(own.UnitForce) || !blow->IsSelecting()) continue;
-        std::vector<Vec3> points;
-        for (const Ref<Collider>& collider : blow->object->GetAllBelow<Collider>())
-            collider->AppendTriangles(points);
-        dangers.push_back({blow, GroundShape(std::move(points))});
+        dangers.push_back({blow, GroundShape(GroundShape::PointsOf(*blow->object))});
     }
 }
 

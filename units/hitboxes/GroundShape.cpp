@@ -1,5 +1,7 @@
 #include "units/hitboxes/GroundShape.h"
 
+#include "engine/physics/SphereCollider.h"
+
 #include <algorithm>
 
 // Above 0 when c lies to the left of the way from a to b, as seen from above.
@@ -24,6 +26,24 @@ GroundShape::GroundShape(std::vector<Vec3> points) {
         if (!corners.empty()) corners.pop_back();   // the other half begins there
         std::ranges::reverse(points);
     }
+}
+
+std::vector<Vec3> GroundShape::PointsOf(const SceneObject& object) {
+    constexpr float Step = 7.5f;   // degrees
+    std::vector<Vec3> points;
+    for (const Ref<Collider>& collider : object.GetAllBelow<Collider>(Which::All)) {
+        auto* sphere = dynamic_cast<SphereCollider*>(collider.Get());
+        if (!sphere) {
+            collider->AppendTriangles(points);
+            continue;
+        }
+        // Its triangles are too few for a round outline.
+        for (float angle = 0; angle < 360; angle += Step) {
+            Vec3 out = AngleAxis(angle, Up) * Forward * sphere->Radius();
+            points.push_back(sphere->object->ToWorld(sphere->Center() + out));
+        }
+    }
+    return points;
 }
 
 Vec3 GroundShape::Middle() const {
