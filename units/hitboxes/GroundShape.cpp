@@ -12,8 +12,8 @@ static float Side(const Vec3& a, const Vec3& b, const Vec3& c) {
 // Goes along the points by x, once for each side, and leaves out what would be a dent.
 GroundShape::GroundShape(std::vector<Vec3> points) {
     constexpr float Straight = 1e-4f;
-    std::ranges::sort(
-        points, [](const Vec3& a, const Vec3& b) { return a.x != b.x ? a.x < b.x : a.z < b.z; });
+    std::ranges::sort(points,
+                      [](const Vec3& a, const Vec3& b) { return a.x != b.x ? a.x < b.x : a.z < b.z; });
     for (int half = 0; half < 2; ++half) {
         size_t start = corners.size();
         for (const Vec3& point : points) {
@@ -48,8 +48,7 @@ std::vector<Vec3> GroundShape::PointsOf(const SceneObject& object) {
 
 Vec3 GroundShape::Middle() const {
     Vec3 sum{0};
-    for (const Vec3& corner : corners)
-        sum += corner;
+    for (const Vec3& corner : corners) sum += corner;
     return corners.empty() ? sum : sum / static_cast<float>(corners.size());
 }
 

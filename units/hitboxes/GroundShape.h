@@ -16,9 +16,7 @@ public:
     // while they are off.
     static std::vector<Vec3> PointsOf(const SceneObject& object);
 
-    const std::vector<Vec3>& Corners() const {
-        return corners;
-    }   // against the clock as seen from above
+    const std::vector<Vec3>& Corners() const { return corners; }   // against the clock as seen from above
     Vec3 Middle() const;
     // How far a point lies within; below 0 outside, where it may be a little too near at corners.
     float Depth(const Vec3& point) const;

@@ -5,8 +5,7 @@
 #include "engine/graphics/models/MeshRenderer.h"
 #include "units/hitboxes/GroundShape.h"
 
-REGISTER_COMPONENT(HitBoxMark)
-{
+REGISTER_COMPONENT(HitBoxMark) {
     Field("ahead", &HitBoxMark::ahead);
     Field("wallDistance", &HitBoxMark::wallDistance);
 }
@@ -60,13 +59,11 @@ void HitBoxMark::Make() {
 // Anew for each warning: the way ahead may end at a wall.
 void HitBoxMark::Shape() {
     std::vector<Vec3> points = GroundShape::PointsOf(*object);
-    for (Vec3& point : points)
-        point = object->ToLocal(point);
+    for (Vec3& point : points) point = object->ToLocal(point);
     if (ahead > 0) {
-        Vec3 way = Forward * CommonUtil::CheckIfMovementHitWall(Position(), object->Forward(),
-                                                                ahead, wallDistance);
-        for (size_t i = 0, count = points.size(); i < count; ++i)
-            points.push_back(points[i] + way);
+        Vec3 way =
+            Forward * CommonUtil::CheckIfMovementHitWall(Position(), object->Forward(), ahead, wallDistance);
+        for (size_t i = 0, count = points.size(); i < count; ++i) points.push_back(points[i] + way);
     }
     GroundShape shape(std::move(points));
     mark->SetLocalPosition(shape.Middle());
