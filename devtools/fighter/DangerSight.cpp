@@ -3,7 +3,6 @@
 #include "engine/Scenes.h"
 #include "engine/effects/particles/ParticleSystem.h"
 #include "engine/graphics/models/MeshRenderer.h"
-#include "engine/physics/Collider.h"
 #include "player/PlayerUnit.h"
 #include "units/bullets/BulletBase.h"
 #include "units/bullets/BulletManager.h"
@@ -22,9 +21,7 @@ bool IsColorOfDanger(const Color& color) {
     auto isLike = [&](const char* name) {
         Color other;
         Color::Parse(name, other);
-        return std::abs(color.r - other.r) + std::abs(color.g - other.g) +
-                   std::abs(color.b - other.b) <
-               0.2f;
+        return std::abs(color.r - other.r) + std::abs(color.g - other.g) + std::abs(color.b - other.b) < 0.2f;
     };
     return isLike("warning") || isLike("danger");
 }
@@ -44,9 +41,8 @@ GroundShape Circle(const Vec3& center, float radius) {
 // What is drawn in several layers is seen as one mark.
 void AddMark(std::vector<Danger>& dangers, Ref<Referable> source, GroundShape place) {
     Vec3 middle = place.Middle();
-    bool isKnown = std::ranges::any_of(dangers, [&](const Danger& other) {
-        return Distance(other.place.Middle(), middle) < 0.3f;
-    });
+    bool isKnown = std::ranges::any_of(
+        dangers, [&](const Danger& other) { return Distance(other.place.Middle(), middle) < 0.3f; });
     if (!isKnown) dangers.push_back({source, std::move(place)});
 }
 
@@ -75,10 +71,7 @@ void SeeBlows(const UnitBase& own, std::vector<Danger>& dangers) {
     for (const Ref<AtkHelperObj>& blow : Scenes::FindAll<AtkHelperObj>()) {
         Ref<UnitBase> master = blow->MasterUnit();
         if (!master || !master->IsEnemyToForce(own.UnitForce) || !blow->IsSelecting()) continue;
-        std::vector<Vec3> points;
-        for (const Ref<Collider>& collider : blow->object->GetAllBelow<Collider>())
-            collider->AppendTriangles(points);
-        dangers.push_back({blow, GroundShape(std::move(points))});
+        dangers.push_back({blow, GroundShape(GroundShape::PointsOf(*blow->object))});
     }
 }
 
@@ -87,8 +80,7 @@ void SeeShots(const UnitBase& own, std::vector<Danger>& dangers) {
     constexpr float Ahead = 0.5f, HalfWidth = 0.7f;   // seconds; units
     if (!BulletManager::instance) return;
     for (const Ref<BulletBase>& bullet : BulletManager::instance->RunningBulletList) {
-        if (!bullet || bullet->State != BulletBase::BulletState::Stand || !bullet->MasterUnit)
-            continue;
+        if (!bullet || bullet->State != BulletBase::BulletState::Stand || !bullet->MasterUnit) continue;
         if (!bullet->MasterUnit->IsEnemyToForce(own.UnitForce)) continue;
         Vec3 way = Normalized(Flat(bullet->object->Forward()));
         Vec3 side = Vec3(way.z, 0, -way.x) * HalfWidth;

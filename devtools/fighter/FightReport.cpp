@@ -10,8 +10,7 @@
 
 #include <algorithm>
 
-REGISTER_COMPONENT(FightReport)
-{}
+REGISTER_COMPONENT(FightReport) {}
 
 void FightReport::OnUpdate() {
     Ref<BattleManager> battle = BattleManager::instance;
@@ -19,11 +18,9 @@ void FightReport::OnUpdate() {
     if (battle->isStarted) {
         isWritten = false;
         for (const Ref<UnitBase>& boss : battle->BossUnitList) {
-            if (boss && std::ranges::find(bosses, boss, &Watched::boss) == bosses.end())
-                Watch(boss);
+            if (boss && std::ranges::find(bosses, boss, &Watched::boss) == bosses.end()) Watch(boss);
         }
-        for (Watched& watched : bosses)
-            CheckIdle(watched);
+        for (Watched& watched : bosses) CheckIdle(watched);
     }
     if (battle->hasEnd && !isWritten) Write();
 }
@@ -64,16 +61,15 @@ void FightReport::Write() {
         if (count.hits > 0) list += " (" + std::to_string(count.hits) + " hit)";
     }
     float bossHp = 0;
-    for (const Ref<UnitBase>& boss : battle.BossUnitList)
-        bossHp += boss ? boss->HpPercent() : 0;
+    for (const Ref<UnitBase>& boss : battle.BossUnitList) bossHp += boss ? boss->HpPercent() : 0;
     int score = battle.battleScoreChecker.Score;
     Log::Info(
         Format("Fight: {0} after {1:0.0} s, grade {2}, player {3:0} %, bosses {4:0} %, idle "
                "{5:0.0} s, attacks {6}",
                battle.IsAllBossDead() ? "won" : "lost", BattleManager::battleRecordTime,
                BattleScoreChecker::GetResultStringByScore(score),
-               PlayerUnit::Current() ? 100 * PlayerUnit::Current()->HpPercent() : 0.0f,
-               100 * bossHp, longestIdle, list));
+               PlayerUnit::Current() ? 100 * PlayerUnit::Current()->HpPercent() : 0.0f, 100 * bossHp,
+               longestIdle, list));
     bosses.clear();
     attacks.clear();
     longestIdle = 0;

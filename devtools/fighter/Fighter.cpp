@@ -11,8 +11,7 @@
 
 #include <algorithm>
 
-REGISTER_COMPONENT(Fighter)
-{
+REGISTER_COMPONENT(Fighter) {
     Field("reaction", &Fighter::reaction);
     Field("hesitation", &Fighter::hesitation);
     Field("carelessness", &Fighter::carelessness);
@@ -63,8 +62,8 @@ void Fighter::OnUpdate() {
 
 void Fighter::Look() {
     for (const Danger& danger : SeeDangers()) {
-        auto known = std::ranges::find(dangers, danger.source,
-                                       [](const Known& k) { return k.danger.source; });
+        auto known =
+            std::ranges::find(dangers, danger.source, [](const Known& k) { return k.danger.source; });
         if (known == dangers.end()) {
             float noticedAt = now + reaction + chance.Range(0.0f, hesitation);
             dangers.push_back({danger, noticedAt, now, chance.Chance(carelessness)});
@@ -82,8 +81,7 @@ Ref<UnitBase> Fighter::ChooseEnemy() const {
     Ref<PlayerUnit> player = PlayerUnit::Current();
     Ref<UnitBase> nearest;
     for (const Ref<UnitBase>& unit : Scenes::FindAll<UnitBase>()) {
-        if (unit->IsUnitPart() || unit->IsDead() || !unit->IsEnemyToForce(player->UnitForce))
-            continue;
+        if (unit->IsUnitPart() || unit->IsDead() || !unit->IsEnemyToForce(player->UnitForce)) continue;
         if (!nearest || Distance(unit->Position(), player->Position()) <
                             Distance(nearest->Position(), player->Position())) {
             nearest = unit;
@@ -129,8 +127,7 @@ Vec3 Fighter::SafePlace(const Vec3& here) const {
         for (float angle = 0; angle < 360; angle += 22.5f) {
             Vec3 place = here + AngleAxis(angle, Up) * Forward * distance;
             float cost = distance + 20 * std::max(0.0f, DepthAt(place) + Margin);
-            if (cost >= bestCost || Length(Flat(place)) > ArenaRadius || IsBlocked(here, place))
-                continue;
+            if (cost >= bestCost || Length(Flat(place)) > ArenaRadius || IsBlocked(here, place)) continue;
             best = place;
             bestCost = cost;
         }

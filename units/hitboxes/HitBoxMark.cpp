@@ -3,7 +3,6 @@
 #include "core/util/CommonUtil.h"
 #include "engine/graphics/meshes/MeshBuilder.h"
 #include "engine/graphics/models/MeshRenderer.h"
-#include "engine/physics/Collider.h"
 #include "units/hitboxes/GroundShape.h"
 
 REGISTER_COMPONENT(HitBoxMark) {
@@ -59,13 +58,11 @@ void HitBoxMark::Make() {
 
 // Anew for each warning: the way ahead may end at a wall.
 void HitBoxMark::Shape() {
-    std::vector<Vec3> points;
-    for (const Ref<Collider>& collider : object->GetAllBelow<Collider>(Which::All)) {
-        collider->AppendTriangles(points);
-    }
+    std::vector<Vec3> points = GroundShape::PointsOf(*object);
     for (Vec3& point : points) point = object->ToLocal(point);
     if (ahead > 0) {
-        Vec3 way = Forward * CommonUtil::CheckIfMovementHitWall(Position(), object->Forward(), ahead, wallDistance);
+        Vec3 way =
+            Forward * CommonUtil::CheckIfMovementHitWall(Position(), object->Forward(), ahead, wallDistance);
         for (size_t i = 0, count = points.size(); i < count; ++i) points.push_back(points[i] + way);
     }
     GroundShape shape(std::move(points));

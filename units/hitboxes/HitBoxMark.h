@@ -12,7 +12,8 @@ public:
     float ahead = 0;          // units that the hit box will be carried forward during the blow
     float wallDistance = 0;   // and how far it stops before a wall
 
-    // How much of the warning time is over. From 1 on the blow falls, and the mark stays where it is.
+    // How much of the warning time is over. From 1 on the blow falls, and the mark stays where it
+    // is.
     void Show(float filled);
     void Hide();
 

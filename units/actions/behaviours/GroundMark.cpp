@@ -6,8 +6,7 @@
 #include "units/hitboxes/AtkHelperObj.h"
 #include "units/hitboxes/HitBoxMark.h"
 
-REGISTER_RECORD(GroundMark)
-{
+REGISTER_RECORD(GroundMark) {
     Field("attack", &GroundMark::attack);
     Field("blow", &GroundMark::blow);
     Field("warning", &GroundMark::warning);
