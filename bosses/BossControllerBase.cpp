@@ -19,6 +19,7 @@ REGISTER_COMPONENT(BossControllerBase) {
     Operation("MoveToPosition", &BossControllerBase::MoveToPosition);
     Operation("Rampage", &BossControllerBase::Rampage);
     Operation("PlayRandomShow", &BossControllerBase::PlayRandomShow);
+    Operation("EndOfMove", &BossControllerBase::EndOfMove);
     Operation("OnAnimationInToHit", &BossControllerBase::OnAnimationInToHit);
     Operation("CheckAiActionBaseCondition", &BossControllerBase::CheckAiActionBaseCondition);
 }
@@ -106,6 +107,16 @@ void BossControllerBase::SetFightState(BossFightState state) {
 }
 
 void BossControllerBase::PlayRandomShow() { SetAnimatorTrigger("Show"); }
+
+bool BossControllerBase::IsAtRest() const {
+    return !BaseAnimator || (!BaseAnimator->IsInTransition() && BaseAnimator->Current().HasTag("Rest"));
+}
+
+Routine BossControllerBase::EndOfMove() {
+    constexpr float LongestStart = 0.5f;   // seconds until the animator has taken the order
+    for (float waited = 0; IsAtRest() && waited < LongestStart; waited += Time::Delta()) co_await EndOfFrame();
+    while (!IsAtRest()) co_await EndOfFrame();
+}
 
 void BossControllerBase::SetAnimatorBool(const char* name, bool value) {
     if (BaseAnimator) BaseAnimator->SetBool(name, value);

@@ -42,6 +42,9 @@ public:
     virtual void SetFightState(BossFightState state);
     bool CheckAiActionBaseCondition() const { return !FreezeState.IsActive(); }
     void PlayRandomShow();
+    // For trees, after the operation that sets a move going: { "await": "EndOfMove" }. A move is over when the
+    // animator is back in a state with the tag "Rest".
+    Routine EndOfMove();
 
     // --- Walking
     virtual void MoveToPosition(const Vec3& position);
@@ -69,6 +72,7 @@ protected:
 
 private:
     void OnFreezeChanged(bool);
+    bool IsAtRest() const;
 
     Ref<BehaviourTree> tree;
     Ref<Agent> ownAgent;

@@ -29,7 +29,10 @@ private:
     void Write();
 
     std::vector<Watched> bosses;
-    std::map<std::string, int> attacks;
+    struct Attack {
+        int used = 0, hits = 0;   // those of guns aren't told
+    };
+    std::map<std::string, Attack> attacks;
     float longestIdle = 0;
     bool isWritten = false;
 };

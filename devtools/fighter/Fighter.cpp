@@ -11,8 +11,7 @@
 
 #include <algorithm>
 
-REGISTER_COMPONENT(Fighter)
-{
+REGISTER_COMPONENT(Fighter) {
     Field("reaction", &Fighter::reaction);
     Field("hesitation", &Fighter::hesitation);
     Field("carelessness", &Fighter::carelessness);
@@ -62,14 +61,14 @@ void Fighter::OnUpdate() {
 // --- Seeing
 
 void Fighter::Look() {
-    for (const DangerZone& zone : SeeDangers()) {
-        auto known = std::ranges::find_if(
-            dangers, [&](const Known& k) { return k.zone.source == zone.source; });
+    for (const Danger& danger : SeeDangers()) {
+        auto known =
+            std::ranges::find(dangers, danger.source, [](const Known& k) { return k.danger.source; });
         if (known == dangers.end()) {
             float noticedAt = now + reaction + chance.Range(0.0f, hesitation);
-            dangers.push_back({zone, noticedAt, now, chance.Chance(carelessness)});
+            dangers.push_back({danger, noticedAt, now, chance.Chance(carelessness)});
         } else {
-            known->zone = zone;
+            known->danger = danger;
             known->seenAt = now;
         }
     }
@@ -82,8 +81,7 @@ Ref<UnitBase> Fighter::ChooseEnemy() const {
     Ref<PlayerUnit> player = PlayerUnit::Current();
     Ref<UnitBase> nearest;
     for (const Ref<UnitBase>& unit : Scenes::FindAll<UnitBase>()) {
-        if (unit->IsUnitPart() || unit->IsDead() || !unit->IsEnemyToForce(player->UnitForce))
-            continue;
+        if (unit->IsUnitPart() || unit->IsDead() || !unit->IsEnemyToForce(player->UnitForce)) continue;
         if (!nearest || Distance(unit->Position(), player->Position()) <
                             Distance(nearest->Position(), player->Position())) {
             nearest = unit;
@@ -97,12 +95,29 @@ float Fighter::DepthAt(const Vec3& place) const {
     float depth = -1000;
     for (const Known& known : dangers) {
         if (!known.isOverlooked && now >= known.noticedAt)
-            depth = std::max(depth, known.zone.Depth(place));
+            depth = std::max(depth, known.danger.place.Depth(place));
     }
     return depth;
 }
 
 // --- Doing
+
+static Vec3 NearestPoint(const UnitBase& unit, const Vec3& here) {
+    Ref<Collider> body = unit.Get<Collider>();
+    return body ? body->ClosestPoint(here + Up) : unit.Position();
+}
+
+// Whether the enemy stands in the way.
+bool Fighter::IsBlocked(const Vec3& from, const Vec3& to) const {
+    constexpr float OwnRadius = 0.4f, Step = 0.5f;
+    if (!enemy) return false;
+    Vec3 way = Flat(to - from);
+    for (float gone = Step; gone < Length(way); gone += Step) {
+        Vec3 place = from + Normalized(way) * gone;
+        if (Length(Flat(NearestPoint(*enemy, place) - place)) < OwnRadius) return true;
+    }
+    return false;
+}
 
 // The nearest place where nothing strikes, or the least bad one.
 Vec3 Fighter::SafePlace(const Vec3& here) const {
@@ -111,9 +126,8 @@ Vec3 Fighter::SafePlace(const Vec3& here) const {
     for (float distance = 1; distance < 9; distance += 1) {
         for (float angle = 0; angle < 360; angle += 22.5f) {
             Vec3 place = here + AngleAxis(angle, Up) * Forward * distance;
-            if (Length(Flat(place)) > ArenaRadius) continue;
             float cost = distance + 20 * std::max(0.0f, DepthAt(place) + Margin);
-            if (cost >= bestCost) continue;
+            if (cost >= bestCost || Length(Flat(place)) > ArenaRadius || IsBlocked(here, place)) continue;
             best = place;
             bestCost = cost;
         }
@@ -128,11 +142,6 @@ void Fighter::Evade(const Vec3& here) {
     if (Length(way) <= Walkable || now < nextDash) return;
     Press(InputConsts::Dodge);
     nextDash = now + DashEvery;
-}
-
-static Vec3 NearestPoint(const UnitBase& unit, const Vec3& here) {
-    Ref<Collider> body = unit.Get<Collider>();
-    return body ? body->ClosestPoint(here + Up) : unit.Position();
 }
 
 void Fighter::Attack(const Vec3& here) {

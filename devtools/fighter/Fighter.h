@@ -23,7 +23,7 @@ public:
 private:
     // A danger that is remembered for a while after it has gone: the blow follows the mark.
     struct Known {
-        DangerZone zone;
+        Danger danger;
         float noticedAt, seenAt;
         bool isOverlooked;
     };
@@ -34,6 +34,7 @@ private:
     void Evade(const Vec3& here);
     void Attack(const Vec3& here);
     float DepthAt(const Vec3& place) const;
+    bool IsBlocked(const Vec3& from, const Vec3& to) const;
     Vec3 SafePlace(const Vec3& here) const;
 
     void Steer(const Vec3& direction);
