@@ -104,6 +104,7 @@ void CameraController::ZoomInCameraStillTargetShortTime(int num, Ref<SceneObject
                                                         std::function<void()> callback) {
     Ref<VirtualCamera> camera = CloseUp(num);
     if (!camera) return;
+    camera->follow = nullptr;   // a close-up before this one may have left somebody
     Vec3 aim = target->Position() + targetOffset;
     camera->object->SetPosition(aim + target->Root()->DirectionToWorld(cameraOffset));
     camera->object->LookAt(aim);

@@ -78,6 +78,17 @@ TEST_F(CameraRigTest, OneCameraTakesOverFromTheOther) {
     EXPECT_EQ(rig->CurrentVirtualCam(), normal);
 }
 
+TEST_F(CameraRigTest, AStillShotForgetsWhomTheCameraFollowedBefore) {
+    Build();
+    rig->ZoomInCameraShortTime(1, player);
+    Frames(3);
+    player->SetPosition({10, 0, 0});
+    rig->ZoomInCameraStillTargetShortTime(1, player, Up, {0, 0, 4});
+    Run(1);
+    EXPECT_LT(Distance(rig->Position(), {10, 1, 4}), 1e-3f);
+    EXPECT_NEAR(rig->object->Forward().z, -1, 1e-3f);
+}
+
 TEST_F(CameraRigTest, BlendTimesComeBackAfterOverridesInARow) {
     Build();
     Ref<CameraBrain> brain = rig->Get<CameraBrain>();
