@@ -2,6 +2,7 @@
 
 #include "arena/AudienceManager.h"
 #include "arena/StartMovieControl.h"
+#include "bosses/UnitPart.h"
 #include "core/config/GameConfig.h"
 #include "core/save/BattleSceneEventHandler.h"
 #include "core/save/BattleTempResourceManager.h"
@@ -23,17 +24,6 @@ namespace {
 
 using BattleType = BossChallengeDataBase::BattleType;
 
-class StoutBoss : public UnitBase {
-public:
-    bool IsUnitCore() const override { return true; }
-};
-REGISTER_COMPONENT(StoutBoss) {}
-class BossPart : public UnitBase {
-public:
-    bool IsUnitPart() const override { return true; }
-};
-REGISTER_COMPONENT(BossPart) {}
-
 // A player, a boss of three parts, and the judge.
 class BattleTest : public SaveTest {
 public:
@@ -53,8 +43,7 @@ public:
         audience = MakeObject<AudienceManager>();
         MakeObject<BattleSceneEventHandler>();
         player = Instantiate<PlayerUnit>("Player");
-        boss = MakeUnit<StoutBoss>("Boss", 1000, true);
-        for (int i = 0; i < 3; ++i) parts.push_back(MakeUnit<BossPart>("Part", 50, true, boss->object));
+        boss = MakeBoss(1000, 3);
         Frames(2);
     }
     ~BattleTest() override {
@@ -64,15 +53,18 @@ public:
         BattleResultRewardDetailPanel::needShow = false;
     }
 
-    template <class T>
-    static Ref<T> MakeUnit(const char* name, int hp, bool isBoss = false, Ref<SceneObject> parent = nullptr) {
-        Ref<SceneObject> object = SceneObject::New(name, parent);
+    Ref<UnitBase> MakeBoss(int hp, int partCount) {
+        Ref<SceneObject> object = SceneObject::New("Boss");
         object->SetActive(false);
-        Ref<T> unit = object->Add<T>();
-        unit->StatusData.HpData = hp;
-        unit->IsBossUnit = isBoss;
+        Ref<UnitCore> core = object->Add<UnitCore>();
+        core->StatusData.HpData = hp;
+        core->IsBossUnit = true;
+        for (int i = 0; i < partCount; ++i) {
+            parts.push_back(SceneObject::New("Part", object)->Add<UnitPart>());
+            parts.back()->StatusData.HpData = 50;
+        }
         object->SetActive(true);
-        return unit;
+        return core;
     }
     static BattleTempResourceManager& Gains() { return BattleManager::TempResourceManager(); }
 
@@ -80,7 +72,7 @@ public:
     Ref<AudienceManager> audience;
     Ref<PlayerUnit> player;
     Ref<UnitBase> boss;
-    std::vector<Ref<UnitBase>> parts;
+    std::vector<Ref<UnitPart>> parts;
 };
 
 }   // namespace
