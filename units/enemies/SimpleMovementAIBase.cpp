@@ -35,7 +35,6 @@ void SimpleMovementAIBase::OnCreate() {
     Self()->ForbidMoveOrderState.OnStateChangeEvent.Add(this, [this](bool) { OnMoveOrdersChanged(); });
     agent->speed = Self()->StatusData.MoveSpdData;
     agent->angularSpeed = Self()->StatusData.TurnSpdData;
-    timer = Random::Range(0.0f, ReJudgeIntervalTime);   // not all of them in one frame
 }
 
 void SimpleMovementAIBase::OnEnable() {
