@@ -24,7 +24,23 @@ public:
     Ref<UnitBase> unit;
 };
 
+// Steers a figure by hand.
+class TestSteering : public Component {
+public:
+    bool mayMove = true, mayJump = true;
+    int dashes = 0;
+    void SetIsMovable(bool value) { mayMove = value; }
+    void SetIsJumpable(bool value) { mayJump = value; }
+    void DashAction() { ++dashes; }
+};
+
 }   // namespace
+
+REGISTER_COMPONENT(TestSteering) {
+    Operation("SetIsMovable", &TestSteering::SetIsMovable);
+    Operation("SetIsJumpable", &TestSteering::SetIsJumpable);
+    Operation("DashAction", &TestSteering::DashAction);
+}
 
 TEST_F(StateBehaviourTest, AnEffectEndsAtItsMomentOrWithItsState) {
     struct Case {
@@ -59,4 +75,16 @@ TEST_F(StateBehaviourTest, ADelayedBoolWaitsOnTheTimeOfItsUnit) {
     EXPECT_FALSE(animator->Bool("Late"));
     Play("Stand");
     EXPECT_TRUE(animator->Bool("Late"));
+}
+
+TEST_F(StateBehaviourTest, AFigureSteeredByHandStandsStillWhileItStrikes) {
+    Ref<TestSteering> steering = unit->object->Add<TestSteering>();
+    Play("Strike");
+    EXPECT_FALSE(steering->mayMove || steering->mayJump);
+    Play("Rush");
+    EXPECT_FALSE(steering->mayMove);
+    EXPECT_TRUE(steering->mayJump);
+    EXPECT_EQ(steering->dashes, 1);
+    Play("Stand");
+    EXPECT_TRUE(steering->mayMove);
 }
