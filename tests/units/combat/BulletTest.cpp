@@ -61,6 +61,14 @@ TEST_F(CombatBulletTest, StrikesTheFirstEnemyAndReturnsAsNew) {
     EXPECT_EQ(bullet->State, State::Dead);
 }
 
+TEST_F(CombatBulletTest, StrikesWhoeverStandsAtTheMuzzle) {
+    Ref<UnitBase> enemy = MakeUnit({0, 0, 1});
+    Frames(2);
+    Shoot();
+    Frames(3);
+    EXPECT_EQ(Lost(enemy), 10);
+}
+
 TEST_F(CombatBulletTest, StopsAtWallsAndRestsOnTheGround) {
     struct Case {
         const char* layer;

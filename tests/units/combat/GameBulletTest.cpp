@@ -1,7 +1,10 @@
 #include "bosses/Poison_Onground.h"
+#include "engine/Layers.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/BoxCollider.h"
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
+#include "player/effects/EffectBase.h"
 #include "tests/units/combat/CombatTest.h"
 #include "units/bullets/BulletBase.h"
 
@@ -21,6 +24,14 @@ public:
         Ref<UnitBase> shooter = MakeObject<UnitBase>("Shooter");
         shooter->SetUnitForce(UnitForce::Player);
         return shooter;
+    }
+    static Ref<SceneObject> MakeWall(const Vec3& place, const Vec3& size, const char* layer) {
+        Ref<SceneObject> wall = SceneObject::New("Wall");
+        wall->SetPosition(place);
+        wall->SetTag("Wall");
+        wall->SetLayer(Layers::Number(layer));
+        wall->Add<BoxCollider>()->SetSize(size);
+        return wall;
     }
     static int Lost(Ref<UnitBase> target) { return target->UnitStatus().HpMax - target->HpCurrent(); }
 };
@@ -43,6 +54,28 @@ TEST_F(GameBulletTest, EachHurtsAnEnemyInItsWayOnce) {
         target->object->Destroy();
     }
     EXPECT_GE(kinds, 11);
+}
+
+TEST_F(GameBulletTest, SparksShowOnWhatIsStruckButNotOnInvisibleWalls) {
+    Ref<UnitBase> shooter = MakeShooter();
+    MakeWall({0, -0.5f, 0}, {40, 1, 40}, "Ground");
+    struct Case {
+        const char* layer;
+        int sparks;
+        float height;
+    };
+    // On the floor below when the wall itself shows none.
+    for (const Case& one : {Case{"Default", 1, 1}, {"AirWall", 0, 0}, {"Prop", 1, 0}}) {
+        Ref<SceneObject> wall = MakeWall({0, 1, 4}, {4, 2, 1}, one.layer);
+        Frames(1);
+        BulletManager::CreateBullet("EnergyBolt", {0, 1, 0}, NoRotation)->SetIn(shooter, Forward);
+        Run(0.26f);
+        std::vector<Ref<EffectBase>> sparks = Scenes::FindAll<EffectBase>();
+        ASSERT_EQ(static_cast<int>(sparks.size()), one.sparks) << one.layer;
+        for (auto& spark : sparks) EXPECT_NEAR(spark->Position().y, one.height, 0.01f) << one.layer;
+        wall->Destroy();
+        Run(1);
+    }
 }
 
 TEST_F(GameBulletTest, ToxinLiesOnTheGroundForFiveSeconds) {

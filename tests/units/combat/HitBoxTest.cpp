@@ -1,5 +1,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/SphereCollider.h"
+#include "player/PlayerManager.h"
 #include "tests/units/combat/CombatTest.h"
 #include "units/actions/ActionManagerBase.h"
 #include "units/hitboxes/AtkActionController.h"
@@ -8,6 +9,7 @@
 #include "units/selectors/UnitSelector.h"
 
 #include <algorithm>
+#include <map>
 
 namespace {
 
@@ -179,6 +181,19 @@ TEST_F(HitBoxTest, ABlowBreaksOneOfThePartsThatCanBreak) {
         EXPECT_EQ(std::ranges::count_if(parts, [](auto& part) { return part->IsDead(); }), broken);
     }
     EXPECT_TRUE(parts[1]->IsAlive());
+}
+
+TEST_F(HitBoxTest, EverybodyHearsOfThePlayersHitsAndOfTheirEnd) {
+    Ref<PlayerManager> player = MakeObject<PlayerManager>();
+    std::map<PlayerEventType, int> heard;
+    player->PlayerEvent.Add([&](PlayerEventType type, const std::any&, const std::any&) { ++heard[type]; });
+    HitBox("Once")->object->Add<TriggerPlayerAttackEvent>();
+    for (float x : {-0.4f, 0.0f, 0.4f}) MakeUnit({x, 0, 2});
+    Frames(3);
+    attacks->DoAtk("Once");
+    Run(0.3f);
+    EXPECT_EQ(heard[PlayerEventType::AttackDamage], 3);
+    EXPECT_EQ(heard[PlayerEventType::AttackEnd], 1);
 }
 
 TEST_F(HitBoxTest, TheStormSparesWhoeverStandsInItsSafeZone) {
