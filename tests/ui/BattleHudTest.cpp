@@ -16,6 +16,7 @@
 #include "ui/battlehud/BossHpBar.h"
 #include "ui/battlehud/BossHpBarControl.h"
 #include "ui/battlehud/BossStatusPanel.h"
+#include "ui/battlehud/ComboPanel.h"
 #include "ui/battlehud/CountDownPanel.h"
 #include "ui/battlehud/PlayerHpBar.h"
 #include "ui/battlehud/PlayerStatusPanel.h"
@@ -274,4 +275,16 @@ TEST_F(BattleHudTest, TheCrossesOfADuelMeetUnlessTheShotCameTooEarly) {
     duel->Close();
     EXPECT_TRUE(Forms()->IsPanelShow<BossStatusPanel>());
     EXPECT_EQ(PlayerStatusPanel::instance->canvasGroup->alpha, 1);
+}
+
+TEST_F(BattleHudTest, AChangedNumberPopsAnew) {
+    Ref<ComboPanel> panel = Show<ComboPanel>();
+    float size = panel->ComboText->size;
+    panel->ChangeKillNumber(7);
+    Run(0.1f);
+    panel->ChangeKillNumber(8);
+    EXPECT_EQ(panel->ComboText->size, size / 2);
+    EXPECT_EQ(panel->ComboText->Text(), "8");
+    Run(0.4f);
+    EXPECT_EQ(panel->ComboText->size, size);
 }

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/Component.h"
+
+class Label;
+
+// The player's own numbers in the social app.
+class BlogSidebar : public Component {
+public:
+    Ref<Label> followCountLabel, fansCountLabel, blogCountLabel;
+
+    void OnEnable() override;
+};
