@@ -8,7 +8,10 @@
 #include <cmath>
 #include <utility>
 
-REGISTER_COMPONENT(VictoryCamera) { Field("arenaRadius", &VictoryCamera::arenaRadius); }
+REGISTER_COMPONENT(VictoryCamera) {
+    Field("showsFace", &VictoryCamera::showsFace);
+    Field("arenaRadius", &VictoryCamera::arenaRadius);
+}
 
 void VictoryCamera::OnUpdate() {
     bool isOn = Get<VirtualCamera>()->IsEnabled();
@@ -20,8 +23,8 @@ void VictoryCamera::Turn() const {
     const std::vector<Ref<UnitBase>>& bosses = BattleManager::instance->BossUnitList;
     if (!winner || bosses.empty() || !bosses.front()) return;
     float distance = Get<FramingBody>()->distance;
-    Vec3 toBoss = Flat(bosses.front()->Position() - winner->Position());
-    float yaw = glm::degrees(std::atan2(toBoss.x, toBoss.z));
+    Vec3 view = showsFace ? -winner->Forward() : bosses.front()->Position() - winner->Position();
+    float yaw = glm::degrees(std::atan2(view.x, view.z));
     // Near the fence it has to look more and more from the side.
     for (float aside : {0.0f, 30.0f, -30.0f, 60.0f, -60.0f, 90.0f, -90.0f}) {
         Quat rotation = FromEuler({0, yaw + aside, 0});

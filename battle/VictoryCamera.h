@@ -2,10 +2,11 @@
 
 #include "engine/Component.h"
 
-// Beside a virtual camera that shows the winner: when that comes on, it turns to where the winner stands in front
-// and the fallen boss lies behind.
+// Beside a virtual camera that shows the winner: when that comes on, it turns to where the fallen boss lies behind
+// the winner, or to the winner's face.
 class VictoryCamera : public Component {
 public:
+    bool showsFace = false;
     float arenaRadius = 21;   // the camera stays inside
 
     void OnUpdate() override;
