@@ -110,7 +110,7 @@ TEST_F(CameraTest, AFramedGroupStaysInThePictureWhileItSpreadsAndTheGameTurnsThe
     Ref<FramingBody> body = camera->object->Add<FramingBody>();
     body->minDistance = 1;
     body->maxDistance = 200;
-    body->fill = 0.8f;
+    body->fill = Vec2(0.8f);
     body->screen = {0.5f, 0.45f};
 
     std::vector<Ref<SceneObject>> fighters;

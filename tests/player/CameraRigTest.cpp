@@ -2,10 +2,12 @@
 
 #include "battle/BattleManager.h"
 #include "core/time/TimeManager.h"
+#include "engine/Log.h"
 #include "engine/cameras/CameraBrain.h"
 #include "engine/cameras/CameraNoise.h"
 #include "engine/cameras/TargetGroup.h"
 #include "engine/cameras/VirtualCamera.h"
+#include "engine/graphics/Camera.h"
 #include "engine/navigation/Agent.h"
 #include "player/PlayerManager.h"
 #include "player/camera/Normal3DCamera.h"
@@ -106,11 +108,46 @@ TEST_F(CameraRigTest, TheFartherTheNearestBossTheFlatterTheView) {
     Ref<UnitBase> boss = MakeBoss({0, 0, 4});
     MakeBoss({0, 0, 60});
     Build();
+    rig->NormalCamera->m_MaxRotation = 60;
+    rig->NormalCamera->m_Rate = 0.9f;
     for (auto [distance, pitch] : {std::pair(4.0f, 60.0f), {10.0f, 55.5f}, {50.0f, 32.0f}}) {
         boss->object->SetPosition({0, 0, distance});
         Frames(500);
         EXPECT_NEAR(rig->NormalCamera->object->Euler().x, pitch, 0.1f) << distance;
         EXPECT_NEAR(rig->NormalCamera->object->Euler().y, 45, 0.1f);
+    }
+}
+
+// As on a phone, wherever the two stand and however high the player jumps.
+TEST_F(CameraRigTest, BothFightersAreWholeInThePictureAndNoneIsTiny) {
+    BattleManager::instance = MakeObject<BattleManager>();
+    Ref<UnitBase> boss = MakeBoss(Zero);
+    boss->object->Add<Agent>()->radius = 1.4f;
+    boss->Get<Agent>()->SetEnabled(false);
+    Build();
+    Ref<Camera> camera = rig->Get<Camera>();
+    struct {
+        Vec3 player, boss;
+        float smallest;   // of the picture's height
+    } cases[] = {{{-5, 0, -5}, {5, 0, 5}, 0.07f}, {{1, 0, 1}, {-2, 0, -2}, 0.1f}, {{4, 0, -3}, {1, 0, 0}, 0.1f},
+                 {{7, 0, 7}, {-7, 0, -7}, 0.06f}, {{9, 0, -9}, {-9, 0, 9}, 0.06f},  {{2, 5, 2}, {-3, 0, -3}, 0.09f},
+                 {{-13, 0, -13}, {-10, 0, -10}, 0.1f}};
+    for (const auto& [playerPlace, bossPlace, smallest] : cases) {
+        player->SetPosition(playerPlace);
+        boss->object->SetPosition(bossPlace);
+        Run(4);
+        std::string who = Log::Join("player ", playerPlace.x, " boss ", bossPlace.x);
+        auto see = [&](const Vec3& place) {
+            Vec3 seen = camera->ToViewport(place);
+            EXPECT_GT(std::min(seen.x, seen.y), 0) << who;
+            EXPECT_LT(seen.x, 1) << who;
+            EXPECT_LT(seen.y, 0.95f) << who;
+            return seen.y;
+        };
+        EXPECT_GT(see(playerPlace + Up * 2.0f) - see(playerPlace), smallest) << who;
+        see(bossPlace);
+        see(bossPlace + Up * 6.0f);
+        EXPECT_GT(rig->Position().y, 5);
     }
 }
 
