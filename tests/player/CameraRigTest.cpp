@@ -8,11 +8,15 @@
 #include "engine/cameras/TargetGroup.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/models/MeshRenderer.h"
+#include "engine/input/Input.h"
 #include "engine/navigation/Agent.h"
 #include "player/PlayerManager.h"
 #include "player/camera/Normal3DCamera.h"
 #include "player/camera/TargetGroupSet.h"
 #include "player/camera/TpsCamera.h"
+#include "player/camera/TransparentController.h"
+#include "player/input/InputConsts.h"
 #include "tests/engine/physics/PhysicsTest.h"
 
 namespace {
@@ -101,6 +105,57 @@ TEST_F(CameraRigTest, BlendTimesComeBackAfterOverridesInARow) {
     Run(2);
     EXPECT_EQ(brain->defaultBlend, usual);
     EXPECT_EQ(brain->FindBlend("CM Normal", "CM Closeup1")->seconds, closeUp);
+}
+
+TEST_F(CameraRigTest, AZoomBeginsFromTheUsualViewAndReturnsToIt) {
+    Build();
+    const float& view = rig->NormalCamera->ControlCm->fieldOfView;
+    rig->NormalCamera->ZoomInCameraShortTime(30, 1, 0.2f, 0.5f);
+    Run(0.3f);
+    EXPECT_EQ(view, 30);
+    rig->NormalCamera->ZoomInCameraShortTime(20, 1, 0.2f, 0.5f);
+    EXPECT_EQ(view, 40);
+    Run(1.1f);
+    EXPECT_EQ(view, 20);
+    Run(0.7f);
+    EXPECT_EQ(view, 40);
+}
+
+TEST_F(CameraRigTest, WhoeverAimsTurnsByTheMoveStickFirst) {
+    Build();
+    rig->SetTpsCamera();
+    rig->TpsCamera->canControl = true;
+    const SceneObject& aim = *rig->TpsCamera->aimHelper;
+    Input::SetVirtualAxis(InputConsts::Move_Horizontal, 0.1f);
+    Input::SetVirtualAxis(InputConsts::Look_Horizontal, -1);
+    Run(0.2f);
+    EXPECT_GT(aim.Position().x, 1);
+    Input::SetVirtualAxis(InputConsts::Move_Horizontal, 0);
+    Input::SetVirtualAxis(InputConsts::Look_Horizontal, 0);
+    // Down to the limit and on; the way back begins at once.
+    Input::SetVirtualAxis(InputConsts::Look_Vertical, -1);
+    Run(1);
+    float lowest = aim.Position().y;
+    Input::SetVirtualAxis(InputConsts::Look_Vertical, 1);
+    Run(0.1f);
+    EXPECT_LT(lowest, 0);
+    EXPECT_GT(aim.Position().y, lowest + 1);
+}
+
+TEST_F(CameraRigTest, WhatHidesThePlayerFadesAndComesBack) {
+    Ref<TransparentController> sight = MakeObject<TransparentController>("Eye");
+    sight->object->SetPosition({0, 3, -10});
+    sight->targetObject = player;
+    sight->transparentLayer = Layers::All;
+    Ref<MeshRenderer> pillar = MakeBox("Pillar", {0, 3, -5})->object->Add<MeshRenderer>();
+    MaterialPointer own = pillar->Materials()[0];
+    Run(1.2f);
+    EXPECT_FLOAT_EQ(pillar->Alpha(), 0.2f);
+    EXPECT_NE(pillar->Materials()[0], own);
+    pillar->object->SetPosition({5, 3, -5});
+    Run(0.1f);
+    EXPECT_EQ(pillar->Materials()[0], own);
+    EXPECT_EQ(pillar->Alpha(), 1);
 }
 
 TEST_F(CameraRigTest, TheFartherTheNearestBossTheFlatterTheView) {
