@@ -11,6 +11,7 @@ REGISTER_COMPONENT(FramingBody) {
     Field("maxDistance", &FramingBody::maxDistance);
     Field("screen", &FramingBody::screen);
     Field("fill", &FramingBody::fill);
+    Field("rise", &FramingBody::rise);
     Field("fieldOfView", &FramingBody::fieldOfView);
 }
 
@@ -20,13 +21,14 @@ REGISTER_COMPONENT(FramingBody) {
 FramingBody::Shot FramingBody::ShotOf(const TargetGroup& group, const Vec3& middle, const Quat& rotation,
                                       const Vec2& picture) const {
     constexpr float nothing = -1e6f;
-    Vec2 place = screen * 2.0f - 1.0f;
-    Vec2 slopes[] = {picture * (fill + place), picture * (fill - place)};
+    Vec2 center = screen * 2.0f - 1.0f;
+    Vec2 slopes[] = {picture * (fill + center), picture * (fill - center)};
     Vec2 needed[] = {Vec2(nothing), Vec2(nothing)};
     Quat toCamera = glm::conjugate(rotation);
     for (const GroupMember& member : group.members) {
         if (!member.target || member.weight <= 0) continue;
-        Vec3 seen = toCamera * (member.target->Position() + offset - middle);
+        Vec3 place = member.target->Position() * Vec3(1, rise, 1) + offset;
+        Vec3 seen = toCamera * (place - middle);
         for (int axis : {0, 1}) {
             for (int side : {0, 1}) {
                 float slope = slopes[side][axis];

@@ -13,6 +13,7 @@ public:
     float minDistance = 8, maxDistance = 60;   // from a group
     Vec2 screen{0.5f, 0.5f};   // the place in the picture, from its lower left corner
     Vec2 fill{0.85f};          // the part of the picture around it that a group may take up
+    float rise = 1;            // how much of the members' height counts; less is calmer when they jump
     // The angle that the distance is worked out for. The camera's own may differ: a zoom then really
     // shows things larger.
     float fieldOfView = 40;
