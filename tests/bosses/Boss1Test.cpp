@@ -123,8 +123,8 @@ TEST_F(Boss1Test, TheHugeHammerTakesARealSecondToCome) {
     EXPECT_NEAR(times[0] - start, 1, 0.03);
 }
 
-TEST_F(Boss1Test, ChallengesGiveItALongerReachOrHammersThatHold) {
-    struct Case { int variant; bool isLong, canBreak; };
+TEST_F(Boss1Test, ChallengesGiveItHeavierBlowsOrHammersThatHold) {
+    struct Case { int variant; bool isHeavier, canBreak; };
     for (const Case& one : {Case{0, false, true}, Case{1, true, true}, Case{2, false, false}}) {
         BattleManager::challengeBattleIndex = one.variant;
         Ref<Boss1Controller> boss = MakeGiant();
@@ -133,9 +133,9 @@ TEST_F(Boss1Test, ChallengesGiveItALongerReachOrHammersThatHold) {
         auto isStriking = [&](const char* blow) {
             return boss->object->FindBelow(blow)->Get<AtkHelperObj>()->IsSelecting();
         };
-        EXPECT_EQ(isStriking("HeavyConsistAttack(Challenge1)"), one.isLong) << one.variant;
-        EXPECT_EQ(isStriking("HeavyConsistAttack"), !one.isLong) << one.variant;
-        EXPECT_EQ(ActionsOf(boss)->hammerHandle->IsActive(), one.isLong) << one.variant;
+        EXPECT_EQ(isStriking("HeavyConsistAttack(Challenge1)"), one.isHeavier) << one.variant;
+        EXPECT_EQ(isStriking("HeavyConsistAttack"), !one.isHeavier) << one.variant;
+        EXPECT_EQ(ActionsOf(boss)->hammerHandle->IsActive(), one.isHeavier) << one.variant;
         EXPECT_EQ(CoreOf(boss)->leftHammer->Destructible, one.canBreak) << one.variant;
         boss->object->Destroy();
         Frames(2);
