@@ -44,6 +44,8 @@ private:
         MakeService<TimeManager>("Time", [](TimeManager& time) { time.groupNames = {"Player", "Boss"}; });
         MakeObject<DamageManager>("Damage");
         MakeObject<BulletManager>("Bullets");
-        for (const char* name : {"FX", "Bullet"}) MakeService<Pool>(name, [&](Pool& pool) { pool.poolName = name; });
+        for (const char* name : {"FX", "Bullet"}) {
+            MakeService<Pool>(name, [&](Pool& pool) { pool.poolName = name; });
+        }
     }
 };
