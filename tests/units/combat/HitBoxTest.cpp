@@ -107,7 +107,8 @@ TEST_F(HitBoxTest, ItsShapeOnTheGroundTellsWhomItStrikes) {
         int struck = 0;
         for (const Ref<UnitBase>& target : targets) {
             float depth = shape.Depth(target->Position()) + UnitRadius;
-            if (std::abs(depth) > TooCloseToCall) EXPECT_EQ(Lost(target) > 0, depth > 0) << target->Position().x << " " << target->Position().z;
+            bool isClear = std::abs(depth) > TooCloseToCall;
+            EXPECT_TRUE(!isClear || (Lost(target) > 0) == (depth > 0)) << target->Position().x << " " << target->Position().z;
             struck += Lost(target) > 0;
             target->object->Destroy();
         }
