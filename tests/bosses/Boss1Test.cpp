@@ -158,3 +158,16 @@ TEST_F(Boss1Test, StaggersWhenAHammerBreaksAndFetchesTheHugeOneWhenNoneIsLeft) {
     EXPECT_EQ(CoreOf(boss)->bossStatus, BossStatus::Rampage);
     EXPECT_GT(boss->object->FindBelow("HugeHammer")->LocalScale().x, 0.99f);
 }
+
+TEST_F(Boss1Test, EachBlowLeavesTimeToGetOutOfItsWay) {
+    Ref<Boss1Controller> boss = MakeGiant();
+    ExpectTimeToEvade(boss->object, {[&] { boss->UseLightSmash(); }, [&] { boss->UseLightSlap(); },
+                                     [&] { boss->UseLeftBrandish(); }, [&] { boss->UseRightBrandish(); },
+                                     [&] { boss->UseRotateAttack(); }, [&] { boss->UseJump(6, 3); },
+                                     [&] { boss->UseFlyHammer_LAttack(); }, [&] { boss->UseFlyHammer_RAttack(); },
+                                     [&] { boss->SwitchToHugeHammerStatus(); }, [&] { boss->UseBigSmash(); },
+                                     [&] { boss->UseHeavyConsistAttack(); }, [&] { boss->UseRotateAttack(); }},
+                      {"LeftPound", "RightPound", "Slap", "LeftBrandish", "RightBrandish", "RotateAttack", "JumpAttack",
+                       "FlyHammer_L", "FlyHammer_R", "TransferPush", "HeavyPound", "HeavyPoundQuake",
+                       "HeavyConsistAttack", "HugeHammerRotateAttack"});
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/time/TimeManager.h"
+#include "engine/Layers.h"
 #include "engine/Pool.h"
 #include "engine/physics/BoxCollider.h"
 #include "tests/support/EngineTest.h"
@@ -8,6 +9,7 @@
 #include "units/bullets/BulletManager.h"
 
 #include <functional>
+#include <set>
 
 // The game's own bosses, with what they need to fight.
 class BossTest : public EngineTest {
@@ -30,6 +32,10 @@ public:
         wall->SetPosition({0, 0, distance + 0.5f});
         return wall;
     }
+    // Whoever sees a mark, takes a quarter of a second to notice it and then runs gets away from any place in it.
+    // The moves are made one after another and have to strike with all these blows.
+    static void ExpectTimeToEvade(Ref<SceneObject> boss, const std::vector<std::function<void()>>& moves,
+                                  const std::set<std::string>& blows);
 
 private:
     // Whose fields are read at its creation.

@@ -82,6 +82,13 @@ TEST_F(D1BossTest, LosesItsGunAndThenItsLife) {
     EXPECT_TRUE(boss->BaseAnimator->Current().Is("Dead"));
 }
 
+TEST_F(D1BossTest, EachBlowLeavesTimeToGetOutOfItsWay) {
+    Ref<D1BossController> boss = MakeD1();
+    ExpectTimeToEvade(boss->object, {[&] { boss->UseComboSlash(); }, [&] { boss->UseBigSlash(); },
+                                     [&] { boss->UseDashJump(); }, [&] { boss->Roar(); }},
+                      {"A1", "A2", "BigSlash", "DashJump", "Roar"});
+}
+
 // The whole of it: nobody defends himself, and the boss strikes in all its ways until he falls.
 TEST_F(D1BossTest, BringsDownWhoeverStandsStill) {
     Scenes::Load("BossYard");
