@@ -1,6 +1,7 @@
 #include "bosses/BossControllerBase.h"
 
 #include "bosses/BossCoreBase.h"
+#include "core/util/CommonUtil.h"
 #include "engine/Log.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/Agent.h"
@@ -17,6 +18,7 @@ REGISTER_COMPONENT(BossControllerBase) {
     Operation("StopAI", &BossControllerBase::StopAI);
     Operation("StopMove", &BossControllerBase::StopMove);
     Operation("MoveToPosition", &BossControllerBase::MoveToPosition);
+    Operation("FreeWay", &BossControllerBase::FreeWay);
     Operation("Rampage", &BossControllerBase::Rampage);
     Operation("PlayRandomShow", &BossControllerBase::PlayRandomShow);
     Operation("EndOfMove", &BossControllerBase::EndOfMove);
@@ -138,6 +140,12 @@ void BossControllerBase::StopMove() {
     if (!ownAgent || !ownAgent->IsRunning()) return;
     ownAgent->ClearPath();
     ownAgent->SetStopped(true);
+}
+
+float BossControllerBase::FreeWay(float angle) const {
+    constexpr float Farthest = 20, WallDistance = 3;
+    Vec3 direction = AngleAxis(angle, Up) * object->Forward();
+    return CommonUtil::CheckIfMovementHitWall(Position(), direction, Farthest, WallDistance);
 }
 
 void BossControllerBase::OnUpdateMoveAnimationState() {

@@ -50,6 +50,8 @@ public:
     virtual void MoveToPosition(const Vec3& position);
     virtual void StopMove();
     virtual void OnUpdateMoveAnimationState();
+    // How far it could go before it is near a wall, at most 20: FreeWay(0) ahead, FreeWay(180) behind.
+    float FreeWay(float angle) const;
 
     // --- The player, for the boss and for its tree
     void AutoSetPlayerAsTarget();

@@ -37,7 +37,8 @@ void PropAddRigPower::OnStart() {
     Vec3 push = Up * Power + Direction() * randomDirPower;
     object->SetPosition(Position() + object->Up());
     if (Ref<Body> body = object->GetBelow<Body>()) {
-        body->AddForceAt(push, Position() + Random::InSphere() * RandomPowerPositionRadius, Push::VelocityChange);
+        Vec3 point = Position() + Random::InSphere() * RandomPowerPositionRadius;
+        body->AddForceAt(push, point, Push::VelocityChange);
     }
     StartRoutine(PassThroughOthers());
 }

@@ -222,7 +222,7 @@ void Boss1ActionManager::ShortenJump(const Vec3& from) {
 }
 
 void Boss1ActionManager::KeyEvent_UseJumpAttack() {
-    constexpr float HalfWidth = 2, Time = 1;
+    constexpr float HalfWidth = 2, Time = 1, Landing = 0.2f;   // seconds
     Ref<SceneObject> boss = m_H1BossController->object;
     ShortenJump(boss->Position() + boss->Right() * HalfWidth);
     ShortenJump(boss->Position() - boss->Right() * HalfWidth);
@@ -235,7 +235,7 @@ void Boss1ActionManager::KeyEvent_UseJumpAttack() {
     if (landingBlow) {
         Ref<SceneObject> place = SceneObject::New("Landing");
         place->SetPosition(end);
-        place->DestroyAfter(Time);
+        place->DestroyAfter(Time + Landing);
         landingBlow->StartUpdate(place);
     }
     Tween::PathTo(boss, {middle, end}, Time).Ease(Ease::Linear).OnComplete([self = Ref(this)] {
@@ -283,8 +283,8 @@ void Boss1ActionManager::HeavyPoundQuakeWarning() {
 
 void Boss1ActionManager::ShutDownFx() {
     for (const Ref<SceneObject>& effect :
-         {ShakeGroundFx, HugeHammerGroundFx, HugeHammerRotateFx, HugeHammerAttackFx, leftHammerSFx, rightHammerSFx,
-          JumpEndFx, BigsmashWarning}) {
+         {ShakeGroundFx, HugeHammerGroundFx, HugeHammerRotateFx, HugeHammerAttackFx, leftHammerSFx,
+          rightHammerSFx, JumpEndFx, BigsmashWarning}) {
         Show(effect, false);
     }
     if (flyHammerLFx) flyHammerLFx->object->SetActive(false);

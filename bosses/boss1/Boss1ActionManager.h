@@ -73,8 +73,8 @@ public:
 
 private:
     void Strike(const std::string& blow, float effectSeconds);
-    void Throw(const std::string& blow, Ref<UnitPart> hammer, Ref<SceneObject> hand, Ref<UpdateFlyCollider> hitBox,
-               Ref<UpdateFlyCollider> effect);
+    void Throw(const std::string& blow, Ref<UnitPart> hammer, Ref<SceneObject> hand,
+               Ref<UpdateFlyCollider> hitBox, Ref<UpdateFlyCollider> effect);
     void TossAway(Ref<UnitPart> hammer, Ref<SceneObject> hand, const Vec3& target);
     void ShortenJump(const Vec3& from);
 

@@ -99,7 +99,8 @@ void Boss1Controller::OnUpdateMoveAnimationState() {
 void Boss1Controller::OnUpdate() {
     BossControllerBase::OnUpdate();
     if (isMoveForward == isMoveBack) return;
-    float pace = TimeManager::instance ? TimeManager::instance->GetTimeGroupByName("Boss").GetTimeScaleResult() : 1;
+    Ref<TimeManager> times = TimeManager::instance;
+    float pace = times ? times->GetTimeGroupByName("Boss").GetTimeScaleResult() : 1;
     float way = m_MoveSpeed * Time::Delta() * pace;
     object->SetPosition(Position() + object->Forward() * (isMoveForward ? way : -way));
 }

@@ -31,6 +31,8 @@ void GroundMark::OnUpdate(const StateInfo& state) {
     mark->Show((time - blow + warning) / warning);
 }
 
+// Only once: the next blow of the state may have the same hit box.
 void GroundMark::OnExit(const StateInfo&) {
     if (mark) mark->Hide();
+    mark = nullptr;
 }
