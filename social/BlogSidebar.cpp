@@ -12,7 +12,11 @@ REGISTER_COMPONENT(BlogSidebar) {
     Field("posts", &BlogSidebar::blogCountLabel);
 }
 
-void BlogSidebar::OnEnable() {
+void BlogSidebar::OnCreate() {
+    L10NManager::OnLanguageChanged.Add(this, [this](const std::string&, L10NManager&) { Refresh(); });
+}
+
+void BlogSidebar::Refresh() {
     Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
     if (!save) return;
     auto write = [](const Ref<Label>& label, const char* key, size_t count) {
