@@ -95,6 +95,7 @@ void BattleResultRewardDetailPanel::MakeCards() {
         card->onUnlocked.Add(this, [this] {
             ++m_SwordPartCollectionCount;
             WriteCollection();
+            continueButton->Select();
         });
     }
 }
