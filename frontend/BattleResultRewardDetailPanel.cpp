@@ -72,7 +72,8 @@ static const BossChallengeDataBase* FoughtBattle() {
 // Whether the boss leaves a sword whose parts can be collected.
 static bool HasSwordParts() {
     int boss = BattleManager::TempResourceManager().foughtBossID;
-    return !BattleManager::IsBossRush() && boss != -1 && boss != BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX;
+    bool hasSword = boss != -1 && boss != BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX;
+    return hasSword && !BattleManager::IsBossRush();
 }
 
 void BattleResultRewardDetailPanel::OnAwake() {
@@ -95,6 +96,7 @@ void BattleResultRewardDetailPanel::MakeCards() {
         card->onUnlocked.Add(this, [this] {
             ++m_SwordPartCollectionCount;
             WriteCollection();
+            continueButton->Select();
         });
     }
 }
@@ -124,8 +126,8 @@ void BattleResultRewardDetailPanel::OnUpdate() {
 
 void BattleResultRewardDetailPanel::WriteHeading() {
     const BossChallengeDataBase* battle = FoughtBattle();
-    std::string name = BattleManager::IsTimedActivityBattle() ? "限时挑战" : TextOf("BattleRewardPanel.Title");
-    m_BattleNameText->SetText(battle ? TextOf(battle->name) : name);
+    std::string usual = BattleManager::IsTimedActivityBattle() ? "限时挑战" : TextOf("BattleRewardPanel.Title");
+    m_BattleNameText->SetText(battle ? TextOf(battle->name) : usual);
     scoreTitleLabel->SetText(TextOf(BattleManager::IsBossRush() ? "BattleRewardPanel.Labels.BossKilledCount"
                                                                 : "BattleRewardPanel.Labels.BattleScore"));
     bool hasPicture = battle && m_BossPicture->Show(battle->picturePath);
@@ -169,7 +171,8 @@ void BattleResultRewardDetailPanel::CheckAndUploadDailyChallengeInfo(const Battl
         bool isDrone = part.itemId % 10 == 0;
         if (!isDrone) skin.push_back(part.itemId);
     }
-    TcbUtil::UploadDailyChallengeLeaderboardInfo(time, Json::Write(skin), Sword::GetCurrentUsingSwordDataJson());
+    std::string sword = Sword::GetCurrentUsingSwordDataJson();
+    TcbUtil::UploadDailyChallengeLeaderboardInfo(time, Json::Write(skin), sword);
 }
 
 // --- The presentation

@@ -106,7 +106,8 @@ Routine ConfirmWatchAdPanel::CountDown(int seconds) {
 // --- The video
 
 void ConfirmWatchAdPanel::FollowState(State state) {
-    const char* keys[] = {"", "ConfirmPanel.WatchAd.Loading", "ConfirmPanel.WatchAd.Reload", WatchKey, WatchKey};
+    const char* keys[] = {"", "ConfirmPanel.WatchAd.Loading", "ConfirmPanel.WatchAd.Reload", WatchKey,
+                          WatchKey};
     if (state == State::NotLoaded || isWatching) return;
     SetConfirmButtonText(TextOf(keys[static_cast<int>(state)]));
     SetConfirmButtonInteractable(state != State::Loading);

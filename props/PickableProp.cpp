@@ -8,7 +8,9 @@ REGISTER_COMPONENT(PickableProp) {
     Field("icon", &PickableProp::icon);
 }
 
-std::string PickableProp::GetName() const { return L10NManager::GetCurrentL10NContentByKey(nameKey, nameKey); }
+std::string PickableProp::GetName() const {
+    return L10NManager::GetCurrentL10NContentByKey(nameKey, nameKey);
+}
 
 std::string PickableProp::GetDescription() const {
     return L10NManager::GetCurrentL10NContentByKey(descriptionKey, descriptionKey);

@@ -12,14 +12,18 @@ REGISTER_COMPONENT(BlogSidebar) {
     Field("posts", &BlogSidebar::blogCountLabel);
 }
 
-void BlogSidebar::OnEnable() {
+void BlogSidebar::OnCreate() {
+    L10NManager::OnLanguageChanged.Add(this, [this](const std::string&, L10NManager&) { Refresh(); });
+}
+
+void BlogSidebar::Refresh() {
     Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
     if (!save) return;
-    auto write = [](const Ref<Label>& label, const char* key, size_t count) {
+    auto write = [](const Ref<Label>& label, const char* key, auto count) {
         label->SetText(Format(L10NManager::GetCurrentL10NContentByKey(key), static_cast<int>(count)));
     };
     const GamePlotData& plot = save->GamePlotData;
     write(followCountLabel, "Microblog.UI.Following", plot.followingUserIDList.size());
-    write(fansCountLabel, "Microblog.UI.Follower", static_cast<size_t>(std::max(0, plot.fansData.totalCount)));
+    write(fansCountLabel, "Microblog.UI.Follower", plot.fansData.totalCount);
     write(blogCountLabel, "Microblog.UI.Blog", plot.microblogIDList.size());
 }

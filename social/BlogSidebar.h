@@ -9,5 +9,8 @@ class BlogSidebar : public Component {
 public:
     Ref<Label> followCountLabel, fansCountLabel, blogCountLabel;
 
-    void OnEnable() override;
+    void Refresh();
+
+    void OnCreate() override;
+    void OnEnable() override { Refresh(); }
 };

@@ -62,8 +62,10 @@ void FansGiftButton::OnButtonClick() {
 void FansGiftButton::GetGift() {
     constexpr int Gold = GetRewardsPanel::GOLD_ID, Voucher = GetRewardsPanel::VOUCHER_ID;
     constexpr int FirstAidKit = 5012, NanoPaint = 5013;
-    const OrderedMap<int, int> gifts[] = {
-        {{Voucher, 1}, {Gold, 666}}, {{Gold, 999}}, {{FirstAidKit, 1}, {Gold, 500}}, {{NanoPaint, 1}, {Gold, 500}}};
+    const OrderedMap<int, int> gifts[] = {{{Voucher, 1}, {Gold, 666}},
+                                          {{Gold, 999}},
+                                          {{FirstAidKit, 1}, {Gold, 500}},
+                                          {{NanoPaint, 1}, {Gold, 500}}};
     const OrderedMap<int, int>& gift = gifts[Random::Range(0, static_cast<int>(std::size(gifts)))];
     BackpackData& backpack = BackpackData::Instance();
     for (const auto& [id, count] : gift) {

@@ -33,12 +33,14 @@ int KorvaleSystem::GetRankByFansCount(int fansCount) {
     constexpr int Unknown = 9999;
     if (fansCount < 50'000) return Unknown;
     if (fansCount <= 9'999'999) {
-        return std::clamp(static_cast<int>(-187.8f * std::log(static_cast<float>(fansCount)) + 3031.9f), 5, 999);
+        float place = -187.8f * std::log(static_cast<float>(fansCount)) + 3031.9f;
+        return std::clamp(static_cast<int>(place), 5, 999);
     }
     if (fansCount < 11'000'000) return 4;
     if (fansCount < 13'000'000) return 3;
     if (fansCount < 16'000'000) return 2;
-    AchievementManager::CheckAndUnlockAchievement(AchievementManager::TOP_RANKING, AchievementManager::AchievementType::Instant);
+    using Achievements = AchievementManager;
+    Achievements::CheckAndUnlockAchievement(Achievements::TOP_RANKING, Achievements::AchievementType::Instant);
     return 1;
 }
 
