@@ -13,7 +13,7 @@ REGISTER_COMPONENT(ArenaGate) { Field("battle", &ArenaGate::battle); }
 
 void ArenaGate::OnTriggerEnter(Ref<Collider>, Ref<Collider> other) {
     Ref<UnitBase> unit = other->object->GetAbove<UnitBase>();
-    if (!unit || !unit->IsPlayerUnit() || SceneSwitchManager::IsLoadingScene()) return;
+    if (!unit || !unit->IsPlayerUnit()) return;
     const auto* entry = GameConfig::BattleInfoDataDic().Find(battle);
     const auto* next = entry ? dynamic_cast<const BossFreeChallengeData*>(entry->get()) : nullptr;
     if (!next) return;
