@@ -3,39 +3,18 @@
 #include "bosses/d1/D1BossController.h"
 #include "bosses/d1/D1BossCore.h"
 #include "bosses/guns/GunBase.h"
-#include "core/time/TimeManager.h"
-#include "engine/Pool.h"
 #include "engine/navigation/Agent.h"
-#include "engine/physics/BoxCollider.h"
 #include "player/PlayerManager.h"
-#include "tests/support/EngineTest.h"
-#include "units/DamageManager.h"
-#include "units/bullets/BulletManager.h"
+#include "tests/bosses/BossTest.h"
 #include "units/hitboxes/AtkHelperObj.h"
 
 #include <set>
 
 namespace {
 
-class D1BossTest : public EngineTest {
+class D1BossTest : public BossTest {
 public:
-    D1BossTest() : EngineTest(GameSettings()) {}
-
-    static void MakeServices() {
-        MakeObject<TimeManager>("Time");
-        MakeObject<DamageManager>("Damage");
-        MakeObject<BulletManager>("Bullets");
-        for (const char* name : {"FX", "Bullet"}) {
-            Ref<SceneObject> object = SceneObject::New(name);
-            object->SetActive(false);
-            object->Add<Pool>()->poolName = name;
-            object->SetActive(true);
-        }
-    }
-    static Ref<D1BossController> MakeD1() {
-        if (!TimeManager::instance) MakeServices();
-        return Instantiate<D1BossController>("D1", Zero);
-    }
+    static Ref<D1BossController> MakeD1() { return MakeBoss<D1BossController>("D1"); }
 };
 
 }   // namespace
@@ -43,13 +22,9 @@ public:
 TEST_F(D1BossTest, DashesTwentyUnitsOrAsFarAsTheWallLetsIt) {
     struct Case { float wall; float way; };
     for (const Case& one : {Case{0, 20}, Case{15, 10}}) {
-        Ref<SceneObject> wall = SceneObject::New("Wall");
+        Ref<SceneObject> wall = MakeWall(one.wall);
         wall->SetActive(one.wall > 0);
-        wall->SetLayer(Layers::Number("AirWall"));
-        wall->Add<BoxCollider>()->SetSize({10, 10, 1});
-        wall->SetPosition({0, 0, one.wall + 0.5f});
         Ref<D1BossController> boss = MakeD1();
-        Frames(2);
         boss->UseDashJump();
         Run(2.5f);
         EXPECT_NEAR(boss->Position().z, one.way, 0.1f);
@@ -79,7 +54,6 @@ TEST_F(D1BossTest, ANewTurnReplacesTheOldOne) {
 
 TEST_F(D1BossTest, ShootsOnceMoreThanExtraShotsAndNotAtAllWithoutItsGun) {
     Ref<D1BossController> boss = MakeD1();
-    Frames(2);
     int bursts = 0;
     Ref<D1BossActionMgrComponent> actions = boss->object->GetBelow<D1BossActionMgrComponent>();
     actions->NormalEnergyShootGun->OnFireStarted.Add(actions, [&] { ++bursts; });
@@ -96,7 +70,6 @@ TEST_F(D1BossTest, ShootsOnceMoreThanExtraShotsAndNotAtAllWithoutItsGun) {
 
 TEST_F(D1BossTest, LosesItsGunAndThenItsLife) {
     Ref<D1BossController> boss = MakeD1();
-    Frames(2);
     Ref<UnitBase> core = boss->bossUnit;
     UnitDamageInfo blow;
     blow.Damage = 100;
@@ -107,6 +80,13 @@ TEST_F(D1BossTest, LosesItsGunAndThenItsLife) {
     for (; core->IsAlive() && blows < 100; ++blows) core->ReceiveDamage(blow);
     Run(1);
     EXPECT_TRUE(boss->BaseAnimator->Current().Is("Dead"));
+}
+
+TEST_F(D1BossTest, EachBlowLeavesTimeToGetOutOfItsWay) {
+    Ref<D1BossController> boss = MakeD1();
+    ExpectTimeToEvade(boss->object, {[&] { boss->UseComboSlash(); }, [&] { boss->UseBigSlash(); },
+                                     [&] { boss->UseDashJump(); }, [&] { boss->Roar(); }},
+                      {"A1", "A2", "BigSlash", "DashJump", "Roar"});
 }
 
 // The whole of it: nobody defends himself, and the boss strikes in all its ways until he falls.
