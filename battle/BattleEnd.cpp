@@ -96,6 +96,7 @@ void BattleManager::KeepResult(bool win) {
     EndRecordBattleTime();
     if (IsBossRush() && win) bossRushRecordTime = battleRecordTime;
     TempResourceManager().lastBattleTime = GetFinalRecordTime();
+    TempResourceManager().foughtBossID = CurrentBossIndex();
     if (Ref<PlayerUnit> player = PlayerUnit::Current()) {
         TempResourceManager().tempFinalPlayerHpPercent = player->HpPercent();
     }

@@ -11,4 +11,5 @@ public:
 
     static void CreateNew();   // for a new save
     static void Save();        // the one that the player carries
+    static std::string GetCurrentUsingSwordDataJson() { return tempSwordDataJson; }
 };
