@@ -12,8 +12,8 @@ public:
     std::string specialAnimatorBoolParameterName;   // has to be true; empty: none
     bool show = true;
     bool needCount = false;   // several states may ask for it; blends enter one before they leave the other
-    TouchControllerManager::ButtonType buttonType = TouchControllerManager::ButtonType::PropButton;
-    TouchControllerManager::ButtonSpriteType buttonSpriteType = TouchControllerManager::ButtonSpriteType::None;
+    TouchControllerManager::ButtonType buttonType{};
+    TouchControllerManager::ButtonSpriteType buttonSpriteType{};
 
     void OnEnter(const StateInfo&) override;
     void OnExit(const StateInfo&) override;

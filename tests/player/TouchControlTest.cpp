@@ -73,6 +73,19 @@ TEST_F(TouchControlTest, RequestsForOneButtonAreCounted) {
     EXPECT_FALSE(controls->SetButtonDefaultSprite(Kind::AttackButton, Look::跳跃));
 }
 
+TEST_F(TouchControlTest, AllOfThemReturnWhenNobodyHidesThemAnyMore) {
+    struct {
+        bool show, byScene, isShown;
+    } steps[] = {{false, false, false}, {false, false, false}, {true, false, false}, {true, false, true},
+                 {true, false, true},   {false, false, true},   // one show too many is a debt
+                 {false, true, false},  {true, false, false},   // a scene without them
+                 {true, true, true},    {false, false, false}};
+    for (const auto& [show, byScene, isShown] : steps) {
+        controls->ShowTouchController(show, byScene);
+        EXPECT_EQ(controls->object->Child(0)->IsActive(), isShown);
+    }
+}
+
 TEST_F(TouchControlTest, ThePlayerDashesWhereTheStickWasPulled) {
     Ref<PlayerUnit> player = MakePlayer();
     PullDash({{-90, 0}});

@@ -15,8 +15,8 @@ REGISTER_COMPONENT(FramingBody) {
     Field("fieldOfView", &FramingBody::fieldOfView);
 }
 
-// The frame has a right and an upper border, a left and a lower one; `slope` is how far from the middle of the
-// picture one is at distance 1. A ball at (x, z) in the camera's space is inside the right border while
+// The frame has a right and an upper border, a left and a lower one; `slope` is how far from the middle of
+// the picture one is at distance 1. A ball at (x, z) in the camera's space is inside the right border while
 // x - shift + radius · √(1 + slope²) <= slope · (z + distance), and likewise for the others.
 FramingBody::Shot FramingBody::ShotOf(const TargetGroup& group, const Vec3& middle, const Quat& rotation,
                                       const Vec2& picture) const {

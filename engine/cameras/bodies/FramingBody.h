@@ -25,7 +25,8 @@ private:
         Vec2 shift{0};   // of the camera from the target, to its right and up
         float distance = 0;
     };
-    Shot ShotOf(const TargetGroup& group, const Vec3& middle, const Quat& rotation, const Vec2& picture) const;
+    Shot ShotOf(const TargetGroup& group, const Vec3& middle, const Quat& rotation,
+                const Vec2& picture) const;
 
     Vec3 tracked{0};
     float reach = 0;
