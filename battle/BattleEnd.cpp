@@ -258,6 +258,7 @@ Routine BattleManager::ShowBattleEndGoldGainPanel() {
     co_await Seconds(0.51);
     if (Templates::Has("UIPrefabs/BattleEndGoldGainPanel")) {
         UIManager::Instance()->ShowUIForm<BattleEndGoldGainPanel>();
+        UIManager::ForceFocusPanel(nullptr);   // it is only to be looked at: the menu still opens
     }
 }
 
