@@ -21,6 +21,7 @@ const char* const help =
     "  --seconds N           ends after N seconds of game time (off-screen: 60 unless given)\n"
     "  --seed S              seed of the random numbers (off-screen: 1 unless given)\n"
     "  --pictures DIR        writes a PNG for each second into DIR\n"
+    "  --from N --every N    or from second N on one every N seconds, to see a movement\n"
     "  --input FILE          plays a script of timed inputs\n"
     "  --log FILE            keeps the log in FILE\n"
     "  --user DIR            folder for saves and settings\n"
@@ -31,6 +32,7 @@ struct Options {
     std::string scene = "StartScene";
     double seconds = 0;   // 0: no end
     std::string pictures;
+    double firstPicture = 1, pictureInterval = 1;   // seconds
     std::string log;
     bool headless = false;
 };
@@ -69,6 +71,10 @@ Options ReadOptions(int count, char** arguments) {
             options.engine.seed = static_cast<uint64_t>(Number(option, value));
         } else if (option == "--pictures") {
             options.pictures = value;
+        } else if (option == "--from") {
+            options.firstPicture = Number(option, value);
+        } else if (option == "--every") {
+            options.pictureInterval = Number(option, value);
         } else if (option == "--input") {
             options.engine.inputScript = value;
         } else if (option == "--log") {
@@ -94,19 +100,20 @@ bool HasDisplay() {
     return isSet("DISPLAY") || isSet("WAYLAND_DISPLAY");
 }
 
-// Runs to the end of the game or of the asked time. A picture shows the last frame of its second.
+// Runs to the end of the game or of the asked time. A picture shows the last frame before its time.
 void Play(const Options& options) {
-    int picture = 1;
+    int picture = 0;
     double start = Time::Real();
     auto hasCome = [&](double second) { return Time::HasCome(Time::Real() - start, second); };
     while (!Engine::IsQuitting()) {
         double frame = options.engine.fixedFrameTime;
-        bool pictureDue = !options.pictures.empty() && hasCome(picture - frame);
+        double pictureTime = options.firstPicture + picture * options.pictureInterval;
+        bool pictureDue = !options.pictures.empty() && hasCome(pictureTime - frame);
         if (options.headless) Graphics::SetScreenWanted(pictureDue);
         Engine::RunFrame();
         if (pictureDue) {
             char name[32];
-            std::snprintf(name, sizeof name, "/%04d.png", picture++);
+            std::snprintf(name, sizeof name, "/%04d.png", ++picture);
             Graphics::TakePicture().Save(options.pictures + name);
         }
         if (options.seconds > 0 && hasCome(options.seconds)) break;
