@@ -6,6 +6,7 @@
 
 class AudienceBase;
 class Crowd;
+class Seat;
 struct UnitDamageInfo;
 
 // The spectators of the arena and their mood.
@@ -21,6 +22,13 @@ public:
     void ChangeExciteCount(float change);
     void PlayAllFx();
     void HideFxRoot();
+
+    // --- Whom the player performs for
+    std::vector<Ref<AudienceBase>> fansList;
+    std::vector<Ref<Seat>> centerSeats;              // one in the middle of each stand
+    Ref<AudienceBase> FindNearestFans() const;       // absent without fans
+    Ref<Seat> GetNearestCenterSeat() const;
+    void ResetBoringTimer() {}                       // it has something to see again
 
     // Asks the desk for one of its comments, by the operation's name. Nobody speaks where there is no desk.
     static void Comment(const char* operation);
