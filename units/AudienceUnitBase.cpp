@@ -1,16 +1,19 @@
 #include "units/AudienceUnitBase.h"
 
 #include "arena/AudienceBase.h"
+#include "arena/AudienceManager.h"
 #include "engine/Templates.h"
 #include "engine/animation/Animator.h"
 #include "engine/graphics/models/SpriteRenderer.h"
 #include "engine/navigation/Agent.h"
 #include "engine/physics/Body.h"
+#include "ui/hud/GiftSenderInfoFollowing3DText.h"
 #include "units/enemies/SimpleMovementAIBase.h"
 
 REGISTER_COMPONENT(AudienceUnitBase) { Field("model", &AudienceUnitBase::Model); }
 
-void AudienceUnitBase::LoadAudienceAsModel(Ref<AudienceBase> member, AudienceUnitBaseType type) {
+void AudienceUnitBase::LoadAudienceAsModel(Ref<AudienceBase> member, AudienceUnitBaseType type,
+                                           const TencentEGameGift& gift) {
     audience = member;
     audienceType = type;
     Ref<SceneObject> figure = member->object;
@@ -32,6 +35,9 @@ void AudienceUnitBase::LoadAudienceAsModel(Ref<AudienceBase> member, AudienceUni
     Ref<SceneObject> hugArea = object->FindChild("CloseToAudience");
     if (type == AudienceUnitBaseType::Hugger && hugArea) hugArea->SetActive(true);
     audienceAnimator = figure->GetBelow<::Animator>();
+    if (type == AudienceUnitBaseType::GiftSender && !Get<GiftSenderInfoFollowing3DText>()) {
+        object->Add<GiftSenderInfoFollowing3DText>()->SetGiftInfo(gift);
+    }
 }
 
 void AudienceUnitBase::SetWalking(bool value) {
@@ -67,6 +73,7 @@ void AudienceUnitBase::Hit(const UnitDamageInfo& info) {
 void AudienceUnitBase::DeadAction() {
     UnitBase::DeadAction();
     object->SetActive(false);
+    if (audienceType != AudienceUnitBaseType::Attacker) AudienceManager::Comment("OnAudienceDeadComment");
 }
 
 void AudienceUnitBase::DeadOver() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "online/TencentEGameGift.h"
 #include "units/UnitBase.h"
 
 class AudienceBase;
@@ -17,8 +18,10 @@ public:
 
     Ref<SceneObject> Model;   // holds the spectator's figure
 
-    // The spectator becomes the unit's body. It stands still until OnMoveToArenaEnd.
-    void LoadAudienceAsModel(Ref<AudienceBase> audience, AudienceUnitBaseType audienceType);
+    // The spectator becomes the unit's body. It stands still until OnMoveToArenaEnd. The gift is that of a
+    // GiftSender.
+    void LoadAudienceAsModel(Ref<AudienceBase> audience, AudienceUnitBaseType audienceType,
+                             const TencentEGameGift& gift = {});
     void OnMoveToArenaEnd();
     void SetMoveSpeed(float speed);
 

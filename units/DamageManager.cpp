@@ -37,9 +37,7 @@ void DamageManager::DamageCorrect(UnitDamageInfo& info) {
     if (info.DamageType == DamageType::Fixed) return;
     static const UnitAttributeNode nobody;
     Ref<UnitBase> owner = info.DamageSource ? info.DamageSource->GetOwner() : nullptr;
-    const UnitAttribute* attackerOrNobody = &nobody;
-    if (owner) attackerOrNobody = &owner->statusBase;
-    const UnitAttribute& attacker = *attackerOrNobody;
+    const UnitAttribute& attacker = owner ? static_cast<const UnitAttribute&>(owner->statusBase) : nobody;
 
     if (info.IsCriDamage) Multiply(info.Damage, 2 + attacker.CriExtraDamageFactorMax);
     if (info.AtkType == AtkType::WeaponAtk) {

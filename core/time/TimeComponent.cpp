@@ -8,8 +8,14 @@ REGISTER_COMPONENT(TimeComponent) {
     Operation("ChangeTimeGroup", &TimeComponent::ChangeTimeGroup);
 }
 
+// In a scene without groups time runs at its usual pace.
+static TimeGroup& FindGroup(std::string_view name) {
+    static TimeGroup usual;
+    return TimeManager::instance ? TimeManager::instance->GetTimeGroupByName(name) : usual;
+}
+
 TimeGroup& TimeComponent::GetTimeGroup() const {
-    if (!timeGroup) timeGroup = &TimeManager::instance->GetTimeGroupByName(groupName);
+    if (!timeGroup) timeGroup = &FindGroup(groupName);
     return *timeGroup;
 }
 
@@ -25,6 +31,6 @@ void TimeComponent::ChangeTimeGroup(std::string_view name) {
     if (isListening) {
         GetTimeGroup().onRealTimeScaleChanged.Remove(this, &TimeComponent::OnRealTimeScaleChanged);
     }
-    timeGroup = &TimeManager::instance->GetTimeGroupByName(name);
+    timeGroup = &FindGroup(name);
     if (isListening) Listen();
 }

@@ -20,7 +20,16 @@ public:
     Ref<TimeManager> manager;
 };
 
+class NoTimeManagerTest : public EngineTest {};
+
 }   // namespace
+
+TEST_F(NoTimeManagerTest, TimeRunsAtItsUsualPace) {
+    Ref<TimeComponent> time = MakeObject<TimeComponent>();
+    time->groupName = "Boss";
+    Frames(1);
+    EXPECT_FLOAT_EQ(time->DeltaTime(), FrameTime);
+}
 
 TEST_F(TimeTest, ScalesMultiplyUnlessOneIsForced) {
     struct Case {

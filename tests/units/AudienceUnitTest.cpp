@@ -1,6 +1,7 @@
 #include "tests/units/UnitTest.h"
 
 #include "arena/AudienceBase.h"
+#include "arena/AudienceManager.h"
 #include "units/AudienceUnitBase.h"
 
 namespace {
@@ -15,6 +16,13 @@ public:
 };
 REGISTER_COMPONENT(Fan) {}
 
+class Desk : public Component {
+public:
+    int comments = 0;
+    void OnAudienceDeadComment() { ++comments; }
+};
+REGISTER_COMPONENT(Desk) { Operation("OnAudienceDeadComment", &Desk::OnAudienceDeadComment); }
+
 class AudienceUnitTest : public UnitTest {};
 
 }   // namespace
@@ -26,10 +34,13 @@ TEST_F(AudienceUnitTest, ASpectatorOutlivesTheUnitThatItWas) {
     fan->object->SetPosition({9, 9, 9});
     unit->LoadAudienceAsModel(fan, AudienceUnitBase::AudienceUnitBaseType::Hugger);
     EXPECT_EQ(fan->object->Position(), unit->Position());
+    Ref<Desk> desk = MakeObject<Desk>();
+    MakeObject<AudienceManager>()->commentaryDesk = desk->object;
     unit->OnMoveToArenaEnd();
     unit->DeathTime = 0.2f;
     unit->SetDead();
     EXPECT_FALSE(unit->object->IsActive());
+    EXPECT_EQ(desk->comments, 1);
     Run(0.3f);
     EXPECT_EQ(fan->returned, 1);
     EXPECT_TRUE(fan->object);

@@ -1,14 +1,16 @@
 #include "tests/units/UnitTest.h"
 
 #include "battle/BattleManager.h"
-#include "core/config/GameConfig.h"
-#include "core/config/records/BossLevelData.h"
 #include "engine/graphics/models/MeshRenderer.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/ui/controls/Slider.h"
 #include "units/CollisionCheckHelper.h"
+#include "units/ParabolaMovementUtil.h"
 #include "units/addons/BossLevelStatusSet.h"
+#include "units/addons/FootStepHelper.h"
 #include "units/addons/ResetUnitDefaultData.h"
+#include "units/addons/TriggerHelpers.h"
 #include "units/addons/UnitHpSlider.h"
 #include "units/addons/UnitStayTriggerBase.h"
 #include "units/flash/UnitAction_ChangeGroupRendererColor.h"
@@ -27,6 +29,14 @@ public:
     void OnExit(Ref<UnitBase>) override { ++left; }
 };
 REGISTER_COMPONENT(AnybodyStays) {}
+
+class Arm : public UnitBase {
+public:
+    Ref<UnitBase> core;
+    bool IsUnitPart() const override { return true; }
+    Ref<UnitBase> GetOwner() override { return core; }
+};
+REGISTER_COMPONENT(Arm) {}
 
 }   // namespace
 
@@ -54,15 +64,64 @@ TEST_F(UnitAddOnTest, WhoStaysLongEnoughActsInEveryStepFromThenOn) {
 }
 
 TEST_F(UnitAddOnTest, ABossAndItsPartsFollowTheChosenLevel) {
-    const BossLevelData& level = GameConfig::CurrentBossLevelData();
+    BattleManager::nextBossLevel = 1;
     BattleManager::nextBossHpReduceCheat = 0.3f;
     Ref<UnitBase> boss = MakeUnit("Boss");
     boss->object->Add<BossLevelStatusSet>()->UseMultiBossHpFixedFactor = true;
+    Ref<Arm> arm = SceneObject::New("Arm", boss->object)->Add<Arm>();
+    arm->core = boss;
+    Ref<ResetUnitDefaultData> shares = arm->object->Add<ResetUnitDefaultData>();
+    shares->HpPercent = 0.25f;
+    shares->AtkPercent = 0.5f;
     Frames(1);
-    float share = (1 - 0.3f) * 1 * 0.6f;
-    EXPECT_EQ(boss->HpCurrent(), Truncate(share * static_cast<float>(level.hp)));
-    EXPECT_EQ(boss->statusBase.AttackMax, level.attack);
+    EXPECT_EQ(boss->HpCurrent(), 2100);   // of 5000, for 70 % of 60 %
+    EXPECT_EQ(boss->statusBase.AttackMax, 10);
+    EXPECT_EQ(arm->HpCurrent(), 525);
+    EXPECT_EQ(arm->statusBase.AttackMax, 5);
     EXPECT_EQ(BattleManager::nextBossHpReduceCheat, 0) << "once";
+}
+
+TEST_F(UnitAddOnTest, EffectsShowForTheirTimeAfterADelay) {
+    Ref<SceneObject> object = SceneObject::New("Effects"), effect = SceneObject::New("Effect");
+    object->SetActive(false);
+    Ref<SimpleControlFxActive> control = object->Add<SimpleControlFxActive>();
+    control->ActiveObjList = {effect};
+    control->DelayActiveTime = 0.5f;
+    control->DeActiveTime = 1;
+    effect->SetActive(false);
+    for (int showing = 0; showing < 2; ++showing) {
+        object->SetActive(true);
+        for (auto [seconds, isShown] : {std::pair(0.4f, false), {0.2f, true}, {0.8f, true}, {0.2f, false}}) {
+            Run(seconds);
+            EXPECT_EQ(effect->IsActive(), isShown);
+        }
+        object->SetActive(false);
+    }
+}
+
+TEST_F(UnitAddOnTest, AFootRaisesDustWhenItComesDown) {
+    Ref<SceneObject> floor = SceneObject::New("Floor"), dust = SceneObject::New("Dust");
+    floor->SetPosition({0, -0.5f, 0});
+    floor->Add<BoxCollider>();
+    dust->SetActive(false);
+    Ref<FootStepHelper> foot = MakeObject<FootStepHelper>("Foot");
+    foot->effectGO = dust;
+    Run(0.2f);
+    EXPECT_FALSE(dust->IsActive()) << "it has stood there from the start";
+    foot->object->SetPosition(Up);
+    Run(0.2f);
+    foot->object->SetPosition(Zero);
+    Run(0.2f);
+    EXPECT_TRUE(dust->IsActive());
+}
+
+TEST_F(UnitAddOnTest, AThrownThingComesDownOnItsPoint) {
+    Ref<SceneObject> stone = SceneObject::New("Stone");
+    ParabolaMovementUtil::MoveByTime(stone, Zero, {10, 0, 0}, 1, true);
+    EXPECT_LT(Distance(stone->Get<Body>()->velocity, Vec3(10, 4.905f, 0)), 1e-4f);
+    // The height counts for nothing in the time that it takes.
+    ParabolaMovementUtil::MoveBySpeed(stone, Zero, {0, 3, 10}, 20, true);
+    EXPECT_LT(Distance(stone->Get<Body>()->velocity, Vec3(0, 6 + 9.81f / 4, 20)), 1e-4f);
 }
 
 TEST_F(UnitAddOnTest, StruckMeshesFlashForAMomentOfRealTime) {

@@ -2,6 +2,7 @@
 
 #include "core/config/TagLayerConfig.h"
 #include "engine/Layers.h"
+#include "skills/SkillManager.h"
 
 namespace {
 
@@ -16,6 +17,11 @@ public:
     void OnMoveSpdChanged() override { ++changes; }
 };
 REGISTER_COMPONENT(Runner) {}
+
+class Kick : public SkillBase {};
+REGISTER_COMPONENT(Kick) {}
+class LearntKick : public SkillBase {};
+REGISTER_COMPONENT(LearntKick) {}
 
 }   // namespace
 
@@ -95,4 +101,17 @@ TEST_F(UnitBaseTest, SeveralChangesOfABuffAreHeardAtOnce) {
     runner->ResetDefaultStatus(500, 30);
     EXPECT_EQ(runner->HpCurrent(), 500);
     EXPECT_EQ(runner->statusBase.AttackMax, 30);
+}
+
+TEST_F(UnitBaseTest, AResetLeavesThePlayerWhatItWasBornWith) {
+    unit->object->SetTag("Player");
+    unit->SkillManager()->AddSkill<Kick>(false)->IsDefaultSkill = true;
+    unit->SkillManager()->AddSkill<LearntKick>(false);
+    unit->SetHpCurrent(1);
+    unit->ResetToDefault();
+    Frames(1);
+    EXPECT_EQ(unit->HpCurrent(), 100);
+    const auto& skills = unit->SkillManager()->SkillList();
+    ASSERT_EQ(skills.size(), 1u);
+    EXPECT_TRUE(skills[0]->GetType().Is(Type::Of<Kick>()) && skills[0]->IsDefaultSkill);
 }

@@ -1,9 +1,11 @@
 #include "tests/units/UnitTest.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/navigation/Agent.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
+#include "player/PlayerManager.h"
 #include "skills/buffs/BuffMgrComponent.h"
 #include "skills/buffs/StateBuffs.h"
 #include "units/CombatFeelingConfig.h"
@@ -141,6 +143,47 @@ TEST_F(UnitMovementTest, AWeakHitOnlyJoltsAndAStrongOneStuns) {
     EXPECT_TRUE(unit->BuffManager()->ContainsBuff<Buff_Stun>());
     Run(1.2f);
     EXPECT_FALSE(unit->BuffManager()->ContainsBuff<Buff_Stun>());
+}
+
+TEST_F(UnitMovementTest, ALaunchTakesThePlayerOffWithoutAJolt) {
+    Ref<PlayerManager> player = MakeObject<PlayerManager>();
+    int launches = 0;
+    player->PlayerEvent.Add([&](PlayerEventType event, const std::any&, const std::any&) {
+        launches += event == PlayerEventType::HitFly;
+    });
+    unit->object->SetTag("Player");
+    unit->object->Add<Animator>()->SetController("Fighter");
+    Frames(2);
+    UnitDamageInfo info = Blow(unit, 900, MakeUnit("Attacker", 100, {0, 0, -5}));
+    info.HitFlyData = std::make_shared<HitFlyData>();
+    info.HitFlyData->UseIt = true;
+    float start = unit->Position().z;
+    unit->Hit(info);
+    EXPECT_EQ(unit->Position().z, start);
+    EXPECT_LT(Distance(body->velocity, Vec3(0, 10, 17.3205f)), 1e-3f);
+    EXPECT_EQ(launches, 1);
+    EXPECT_FALSE(unit->Animator()->Bool("Hit"));
+}
+
+TEST_F(UnitMovementTest, ASlowedGroupHoldsBackItsOwnUnitsOnly) {
+    auto makeFalling = [](const char* name, float x) {
+        Ref<UnitBase> falling = MakeUnit(name, 100, {x, 50, 0});
+        falling->object->Add<Body>();
+        falling->object->Add<Animator>();
+        return falling;
+    };
+    Ref<UnitBase> boss = makeFalling("Boss", 5), player = makeFalling("Player", -5);
+    boss->IsBossUnit = true;
+    player->object->SetTag("Player");
+    Frames(2);
+    TimeManager::instance->GetTimeGroupByName("Boss").TimeGroupAddChangeTimeScale("test", 0.2f);
+    EXPECT_FLOAT_EQ(boss->Animator()->speed, 0.2f);
+    EXPECT_EQ(player->Animator()->speed, 1);
+    // What it falls by on its own account is slower; the world's gravity pulls all alike.
+    Vec3 before = boss->Rigidbody()->velocity, playerBefore = player->Rigidbody()->velocity;
+    Frames(10);
+    EXPECT_NEAR(boss->Rigidbody()->velocity.y - before.y, -9.81f * (1 + 3.5f * 0.2f) * 0.2f, 0.01f);
+    EXPECT_NEAR(player->Rigidbody()->velocity.y - playerBefore.y, -9.81f * 4.5f * 0.2f, 0.01f);
 }
 
 TEST_F(UnitMovementTest, AHitDrivesItsTargetAwayFromItsSource) {

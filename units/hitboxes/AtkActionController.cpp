@@ -5,8 +5,8 @@
 #include "core/util/EngineExtensions.h"
 #include "engine/Log.h"
 #include "engine/animation/Animator.h"
-#include "engine/effects/particles/ParticleSystem.h"
 #include "engine/physics/Physics.h"
+#include "player/effects/EffectKeepAnimationSpdWithAnimator.h"
 #include "units/DamageManager.h"
 #include "units/UnitBase.h"
 #include "units/hitboxes/AtkExtraProgress.h"
@@ -16,6 +16,7 @@ REGISTER_COMPONENT(AtkActionController) {
     Field("animator", &AtkActionController::RefAnimator);
     Operation("DoAtk", &AtkActionController::DoAtk);
     Operation("StopAtk", &AtkActionController::StopAtk);
+    Operation("SetAnimatorForChildrenParticle", &AtkActionController::SetAnimatorForChildrenParticle);
 }
 
 void AtkActionController::SetIn(Ref<UnitBase> master) {
@@ -41,6 +42,16 @@ void AtkActionController::DoAtk(const std::string& atkName) {
 
 void AtkActionController::StopAtk(const std::string& atkName) {
     if (Ref<AtkHelperObj> hitBox = FindAtkObjWithName(atkName)) hitBox->EndWork();
+}
+
+void AtkActionController::SetAnimatorForChildrenParticle() {
+    if (!RefAnimator) {
+        Log::Warning("RefAnimator为null");
+        return;
+    }
+    for (const auto& effect : object->GetAllBelow<EffectKeepAnimationSpdWithAnimator>(Which::All)) {
+        effect->TargetAnimator = RefAnimator;
+    }
 }
 
 void AtkActionController::OnAtkHelperSelectStart(Ref<AtkHelperObj> triggerHelper) {

@@ -46,6 +46,22 @@ TEST_F(ActionTest, BlowsFallOnceInEachVisit) {
     }
 }
 
+TEST_F(ActionTest, SomeActionsWaitUntilTheBlendIsOver) {
+    int early = 0, late = 0;
+    actions->AddActionConfig("Lunge").RegistEvent(0, [&] { ++early; });
+    ActionConfig& dash = actions->AddActionConfig("Dash");
+    dash.RegistEvent(0, [&] { ++late; });
+    dash.RunInTransitionToOther = false;
+    animator->Play("Lunge");
+    Frames(2);
+    animator->CrossFade("Dash", 0.2f);
+    Run(0.1f);
+    EXPECT_EQ(early, 1);
+    EXPECT_EQ(late, 0);
+    Run(0.2f);
+    EXPECT_EQ(late, 1);
+}
+
 TEST_F(ActionTest, WeaponsBiteForAMoment) {
     struct Case {
         AtkType type;
@@ -67,6 +83,20 @@ TEST_F(ActionTest, WeaponsBiteForAMoment) {
         }
         EXPECT_NEAR(seconds, one.seconds, 0.001f);
     }
+}
+
+TEST_F(ActionTest, WhoHasReeledFromAHitIsStunned) {
+    animator->Play("Reel");
+    Run(0.1f);
+    EXPECT_FALSE(unit->ForbidMoveOrderState.IsActive());
+    EXPECT_TRUE(animator->Float("Reeling") >= 0 && animator->Float("Reeling") <= 2);
+    Run(0.2f);
+    EXPECT_TRUE(animator->Bool("_stuning"));
+    for (BaseCountState* state : {&unit->ForbidMoveOrderState, &unit->ForbidTurnOrderState, &unit->ForbidCastSkillState}) {
+        EXPECT_TRUE(state->IsActive());
+    }
+    Run(0.6f);
+    EXPECT_FALSE(unit->ForbidMoveOrderState.IsActive());
 }
 
 TEST_F(ActionTest, StatesCarryTheirUnit) {

@@ -61,6 +61,35 @@ TEST_F(HitBoxTest, EachBlowStrikesEnemiesInReachOnce) {
     EXPECT_EQ(Lost(near), 150);
 }
 
+TEST_F(HitBoxTest, ABlowDealsAShareOfAnAttackOrOfTheBossOrAFixedDamage) {
+    Ref<UnitBase> target = MakeUnit({0, 0, 2});
+    Ref<AtkHelperObj> hitBox = HitBox("Once");
+    hitBox->DamageSet.Damage = 7;
+    Frames(3);
+    struct {
+        bool usesFactor, isOfBoss;
+        float factor;
+        const char* key;
+        int damage;
+    } cases[] = {
+        {true, false, 0.5f, "", 50},
+        {true, false, 0.5f, "SWORD", 25},
+        {true, true, 0.05f, "", 250},
+        {false, false, 0.5f, "", 7},
+    };
+    for (auto& [usesFactor, isOfBoss, factor, key, damage] : cases) {
+        hitBox->UseAtkDamageFacotr = usesFactor;
+        hitBox->FactorRefBossHpLevel = isOfBoss;
+        hitBox->AtkDamageFactor = factor;
+        hitBox->AtkDamFactorKey = key;
+        hitBox->UpdateAtkDamFactorByStringKey();
+        target->SetHpPercent(1);
+        attacks->DoAtk("Once");
+        Run(0.3f);
+        EXPECT_EQ(Lost(target), damage);
+    }
+}
+
 TEST_F(HitBoxTest, IntervalsStrikeWhoeverIsStillInRange) {
     Ref<UnitBase> stays = MakeUnit({0, 0, 2}), dodges = MakeUnit({0.5f, 0, 2});
     Frames(3);
@@ -96,6 +125,20 @@ TEST_F(HitBoxTest, ABigUnitFeelsOneBlowOnce) {
     attacks->DoAtk("Once");
     Run(0.2f);
     EXPECT_EQ(used, (std::vector<bool>{false, true, false, true}));
+}
+
+TEST_F(HitBoxTest, SparksFlyWhereTheBladeFacesItsTarget) {
+    Ref<UnitBase> target = MakeUnit({0, 0, 2});
+    Ref<SceneObject> blade = SceneObject::New("Blade", fighter->object);
+    HitBox("Once")->HitPointHelperTran = blade;
+    for (float yaw : {0.0f, 180.0f}) {
+        blade->SetEuler({0, yaw, 0});
+        Frames(3);
+        attacks->DoAtk("Once");
+        Run(0.3f);
+        Vec3 place = target->LastReceiveDamageInfo.HitPosition;
+        EXPECT_EQ(place == Zero, yaw != 0) << yaw;
+    }
 }
 
 TEST_F(HitBoxTest, AddOnsChangeTheBlow) {
