@@ -1,9 +1,13 @@
+#include "core/save/GameSaveDataManager.h"
 #include "core/startup/SceneSwitchManager.h"
+#include "devtools/fighter/FightReport.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
+#include "engine/Templates.h"
 #include "engine/graphics/Graphics.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
@@ -16,12 +20,14 @@ const char* const help =
     "./play [options]        starts the game\n"
     "\n"
     "  --scene NAME          begins with this scene\n"
+    "  --battle N            begins with the fight against boss N; off-screen it ends with it or with --seconds\n"
+    "  --fighter NAME        fights in your place: practised, average or careless\n"
     "  --size WxH            size of the window or of the pictures, 1280x720 unless given\n"
     "  --headless            plays off-screen, as fast as it can, the same way each time\n"
     "  --seconds N           ends after N seconds of game time (off-screen: 60 unless given)\n"
     "  --seed S              seed of the random numbers (off-screen: 1 unless given)\n"
     "  --pictures DIR        writes a PNG for each second into DIR\n"
-    "  --from N --every N    or from second N on one every N seconds, to see a movement\n"
+    "  --every S             writes one for each S seconds instead\n"
     "  --input FILE          plays a script of timed inputs\n"
     "  --log FILE            keeps the log in FILE\n"
     "  --user DIR            folder for saves and settings\n"
@@ -30,11 +36,14 @@ const char* const help =
 struct Options {
     EngineSettings engine;
     std::string scene = "StartScene";
+    int battle = -1;       // -1: begins with the scene
+    std::string fighter;   // a template
     double seconds = 0;   // 0: no end
     std::string pictures;
-    double firstPicture = 1, pictureInterval = 1;   // seconds
+    double pictureStep = 1;   // seconds
     std::string log;
     bool headless = false;
+    bool endsWithFight = false;
 };
 
 [[noreturn]] void End(const std::string& message) {
@@ -65,16 +74,18 @@ Options ReadOptions(int count, char** arguments) {
         if (!value) End(option + ": unknown, or its value is missing; see ./play --help");
         if (option == "--scene") {
             options.scene = value;
+        } else if (option == "--battle") {
+            options.battle = static_cast<int>(Number(option, value));
+        } else if (option == "--fighter") {
+            options.fighter = value;
         } else if (option == "--seconds") {
             options.seconds = Number(option, value);
         } else if (option == "--seed") {
             options.engine.seed = static_cast<uint64_t>(Number(option, value));
         } else if (option == "--pictures") {
             options.pictures = value;
-        } else if (option == "--from") {
-            options.firstPicture = Number(option, value);
         } else if (option == "--every") {
-            options.pictureInterval = Number(option, value);
+            options.pictureStep = std::max(Number(option, value), 1.0 / 60);
         } else if (option == "--input") {
             options.engine.inputScript = value;
         } else if (option == "--log") {
@@ -100,20 +111,27 @@ bool HasDisplay() {
     return isSet("DISPLAY") || isSet("WAYLAND_DISPLAY");
 }
 
-// Runs to the end of the game or of the asked time. A picture shows the last frame before its time.
+// The arena with the boss, in a game that has just begun.
+void LoadBattle(int boss) {
+    GameSaveDataManager::Instance().AutoGenerateTempSaveData();
+    Ref<SceneLoading> loading = Scenes::Load("ArenaBase", true);
+    if (!loading->AddScene("BattleScene_" + std::to_string(boss))) End("there is no such battle");
+    loading->Allow();
+}
+
+// Runs to the end of the game or of the asked time. A picture shows the last frame of its time.
 void Play(const Options& options) {
-    int picture = 0;
+    int picture = 1;
     double start = Time::Real();
     auto hasCome = [&](double second) { return Time::HasCome(Time::Real() - start, second); };
     while (!Engine::IsQuitting()) {
         double frame = options.engine.fixedFrameTime;
-        double pictureTime = options.firstPicture + picture * options.pictureInterval;
-        bool pictureDue = !options.pictures.empty() && hasCome(pictureTime - frame);
+        bool pictureDue = !options.pictures.empty() && hasCome(picture * options.pictureStep - frame);
         if (options.headless) Graphics::SetScreenWanted(pictureDue);
         Engine::RunFrame();
         if (pictureDue) {
             char name[32];
-            std::snprintf(name, sizeof name, "/%04d.png", ++picture);
+            std::snprintf(name, sizeof name, "/%04d.png", picture++);
             Graphics::TakePicture().Save(options.pictures + name);
         }
         if (options.seconds > 0 && hasCome(options.seconds)) break;
@@ -132,7 +150,8 @@ int main(int count, char** arguments) {
         options.engine.window = false;
         options.engine.fixedFrameTime = 1.0 / 60;
         if (options.engine.seed == 0) options.engine.seed = 1;
-        if (options.seconds == 0) options.seconds = 60;
+        options.endsWithFight = options.battle >= 0 && options.seconds == 0;
+        if (options.seconds == 0) options.seconds = options.endsWithFight ? 600 : 60;
     }
     // Set by ./play, so that the game starts from any folder.
     if (const char* assets = std::getenv("GAME_ASSETS")) options.engine.assetFolder = assets;
@@ -144,7 +163,16 @@ int main(int count, char** arguments) {
     }
     if (!Engine::Start(options.engine)) return 1;
     SceneSwitchManager::AutoInit();
-    Scenes::Load(options.scene);
+    options.battle < 0 ? void(Scenes::Load(options.scene)) : LoadBattle(options.battle);
+    if (!options.fighter.empty()) {
+        Ref<SceneObject> fighter = Instantiate(options.fighter);
+        if (!fighter) End("there is no fighter '" + options.fighter + "'");
+        fighter->SurviveSceneChange();
+    }
+    if (options.battle >= 0) {
+        SceneObject::New("Fight Report")->Add<FightReport>()->object->SurviveSceneChange();
+        if (options.endsWithFight) FightReport::Written.Add(Engine::Quit);
+    }
     Play(options);
     Engine::Stop();
     return 0;

@@ -8,8 +8,8 @@
 // Meshes by name: the simple shapes, and the voxel models of assets/meshes. Each is made once.
 //
 // The shapes fill a cube of size 1 around the origin and stand along y: box, roundedBox, sphere, dome,
-// capsule, cylinder, tube, cone, pyramid, hexagon, gem, wedge, blade, torus; flat ones that face up: plane,
-// disc, ring; and quad, which faces the viewer (-z).
+// capsule, cylinder, halfCylinder (round toward z), tube, cone, pyramid, hexagon, gem, wedge, blade, torus;
+// flat ones that face up: plane, disc, ring; and quad, which faces the viewer (-z).
 namespace Meshes {
 
 // An unknown name gives a box and a log line.

@@ -112,6 +112,26 @@ MeshPointer Pillar(int corners, float turn, float low, float high, const Vec3& s
     return builder.Build();
 }
 
+// Round toward z.
+MeshPointer HalfCylinder(const Vec3&) {
+    constexpr int Steps = 24;
+    MeshBuilder builder;
+    auto at = [](int step, float y) {
+        float angle = Pi * static_cast<float>(step) / Steps;
+        return Vec3(std::cos(angle) * 0.5f, y, std::sin(angle) - 0.5f);
+    };
+    std::vector<Vec3> lower, upper;
+    for (int i = 0; i <= Steps; ++i) {
+        int next = i == Steps ? 0 : i + 1;
+        Face(builder, {at(i, -0.5f), at(next, -0.5f), at(next, 0.5f), at(i, 0.5f)});
+        lower.push_back(at(i, -0.5f));
+        upper.push_back(at(i, 0.5f));
+    }
+    Face(builder, lower);
+    Face(builder, upper);
+    return builder.Build();
+}
+
 MeshPointer Pyramid(const Vec3&) { return Pillar(4, 0.5f, -0.5f, -0.5f, Vec3(std::sqrt(0.5f)), 0, 1); }
 MeshPointer Hexagon(const Vec3&) { return Pillar(6, 0, -0.5f, 0.5f, Vec3(0.5f)); }
 MeshPointer Gem(const Vec3&) { return Pillar(4, 0, 0, 0, Vec3(0.5f), 0.5f, 0.5f); }
@@ -248,6 +268,7 @@ constexpr Shape shapes[] = {
     {"hexagon", Hexagon, false},   {"gem", Gem, false},              {"wedge", Wedge, false},
     {"blade", Blade, true},        {"torus", Torus, true},           {"plane", Plane, false},
     {"disc", Disc, false},         {"ring", Ring, false},            {"quad", Quad, false},
+    {"halfCylinder", HalfCylinder, false},
 };
 
 }   // namespace

@@ -1,0 +1,78 @@
+#include "devtools/fighter/FightReport.h"
+
+#include "battle/BattleManager.h"
+#include "bosses/guns/GunBase.h"
+#include "engine/Log.h"
+#include "engine/animation/Animator.h"
+#include "engine/data/Format.h"
+#include "player/PlayerUnit.h"
+#include "units/hitboxes/AtkHelperObj.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(FightReport) {}
+
+void FightReport::OnUpdate() {
+    Ref<BattleManager> battle = BattleManager::instance;
+    if (!battle) return;
+    if (battle->isStarted) {
+        isWritten = false;
+        for (const Ref<UnitBase>& boss : battle->BossUnitList) {
+            if (boss && std::ranges::find(bosses, boss, &Watched::boss) == bosses.end()) Watch(boss);
+        }
+        for (Watched& watched : bosses) CheckIdle(watched);
+    }
+    if (battle->hasEnd && !isWritten) Write();
+}
+
+void FightReport::Watch(Ref<UnitBase> boss) {
+    bosses.push_back({boss});
+    for (const Ref<AtkHelperObj>& blow : boss->object->GetAllBelow<AtkHelperObj>(Which::All)) {
+        std::string name = blow->object->Name();
+        blow->OnAtkHelperObjSelectedStartEvent.Add(this, [this, name] { ++attacks[name].used; });
+        blow->OnAtkHelperObjDamageTargetEvent.Add(
+            this, [this, name](Ref<UnitBase>, Vec3) { ++attacks[name].hits; });
+    }
+    for (const Ref<GunBase>& gun : boss->object->GetAllBelow<GunBase>(Which::All)) {
+        std::string name = gun->object->Name();
+        gun->OnFireStarted.Add(this, [this, name] { ++attacks[name].used; });
+    }
+}
+
+// Stands as it stood, and its animator does nothing else.
+void FightReport::CheckIdle(Watched& watched) {
+    if (!watched.boss || watched.boss->IsDead()) return;
+    const UnitBase& boss = *watched.boss;
+    Ref<Animator> animator = watched.boss->Animator();
+    bool isStill = Distance(boss.Position(), watched.position) < 0.5f * Time::Delta() &&
+                   Angle(boss.object->Forward(), watched.forward) < 10 * Time::Delta();
+    bool isIdle = isStill && animator && animator->Current().Is(UnitBase::Ani_DefaultStateName);
+    watched.idle = isIdle ? watched.idle + Time::Delta() : 0;
+    watched.position = boss.Position();
+    watched.forward = boss.object->Forward();
+    longestIdle = std::max(longestIdle, watched.idle);
+}
+
+void FightReport::Write() {
+    BattleManager& battle = *BattleManager::instance;
+    std::string list;
+    for (const auto& [name, count] : attacks) {
+        list += (list.empty() ? "" : ", ") + name + " " + std::to_string(count.used);
+        if (count.hits > 0) list += " (" + std::to_string(count.hits) + " hit)";
+    }
+    float bossHp = 0;
+    for (const Ref<UnitBase>& boss : battle.BossUnitList) bossHp += boss ? boss->HpPercent() : 0;
+    int score = battle.battleScoreChecker.Score;
+    Log::Info(
+        Format("Fight: {0} after {1:0.0} s, grade {2}, player {3:0} %, bosses {4:0} %, idle "
+               "{5:0.0} s, attacks {6}",
+               battle.IsAllBossDead() ? "won" : "lost", BattleManager::battleRecordTime,
+               BattleScoreChecker::GetResultStringByScore(score),
+               PlayerUnit::Current() ? 100 * PlayerUnit::Current()->HpPercent() : 0.0f, 100 * bossHp,
+               longestIdle, list));
+    bosses.clear();
+    attacks.clear();
+    longestIdle = 0;
+    isWritten = true;
+    Written();
+}

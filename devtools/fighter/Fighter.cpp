@@ -1,0 +1,180 @@
+#include "devtools/fighter/Fighter.h"
+
+#include "battle/BattleManager.h"
+#include "core/util/CommonUtil.h"
+#include "engine/Engine.h"
+#include "engine/Scenes.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
+#include "player/PlayerUnit.h"
+#include "player/input/PlayerInputManager.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(Fighter) {
+    Field("reaction", &Fighter::reaction);
+    Field("hesitation", &Fighter::hesitation);
+    Field("carelessness", &Fighter::carelessness);
+    Field("pace", &Fighter::pace);
+    Field("reach", &Fighter::reach);
+}
+
+namespace {
+
+constexpr float LookEvery = 0.05f;   // seconds
+constexpr float Remembered = 0.3f;   // seconds after a danger has gone
+constexpr float Margin = 0.6f;       // units to keep from a danger
+constexpr float ArenaRadius = 18;
+constexpr float PressLength = 0.07f;   // seconds
+constexpr float DashEvery = 0.85f;
+
+}   // namespace
+
+void Fighter::OnCreate() {
+    chance.Seed(Engine::Settings().seed + 1000);
+}
+
+bool Fighter::IsFighting() const {
+    Ref<BattleManager> battle = BattleManager::instance;
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    return battle && battle->isStarted && !battle->hasEnd && player && player->IsAlive() &&
+           PlayerInputManager::PlayerActionEnabled();
+}
+
+void Fighter::OnUpdate() {
+    now += Time::UnscaledDelta();
+    if (pressed >= 0 && now - pressedSince >= PressLength) {
+        Input::SetVirtualButton(pressed, false);
+        pressed = -1;
+    }
+    if (!IsFighting()) {
+        LetGo();
+        return;
+    }
+    if (now < nextLook) return;
+    nextLook = now + LookEvery;
+    Look();
+    Vec3 here = PlayerUnit::Current()->Position();
+    DepthAt(here) > -Margin ? Evade(here) : Attack(here);
+}
+
+// --- Seeing
+
+void Fighter::Look() {
+    for (const Danger& danger : SeeDangers()) {
+        auto known =
+            std::ranges::find(dangers, danger.source, [](const Known& k) { return k.danger.source; });
+        if (known == dangers.end()) {
+            float noticedAt = now + reaction + chance.Range(0.0f, hesitation);
+            dangers.push_back({danger, noticedAt, now, chance.Chance(carelessness)});
+        } else {
+            known->danger = danger;
+            known->seenAt = now;
+        }
+    }
+    std::erase_if(dangers, [&](const Known& known) { return now - known.seenAt > Remembered; });
+    enemy = ChooseEnemy();
+}
+
+// The nearest one.
+Ref<UnitBase> Fighter::ChooseEnemy() const {
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    Ref<UnitBase> nearest;
+    for (const Ref<UnitBase>& unit : Scenes::FindAll<UnitBase>()) {
+        if (unit->IsUnitPart() || unit->IsDead() || !unit->IsEnemyToForce(player->UnitForce)) continue;
+        if (!nearest || Distance(unit->Position(), player->Position()) <
+                            Distance(nearest->Position(), player->Position())) {
+            nearest = unit;
+        }
+    }
+    return nearest;
+}
+
+// Below 0 outside of all dangers that it has noticed.
+float Fighter::DepthAt(const Vec3& place) const {
+    float depth = -1000;
+    for (const Known& known : dangers) {
+        if (!known.isOverlooked && now >= known.noticedAt)
+            depth = std::max(depth, known.danger.place.Depth(place));
+    }
+    return depth;
+}
+
+// --- Doing
+
+static Vec3 NearestPoint(const UnitBase& unit, const Vec3& here) {
+    Ref<Collider> body = unit.Get<Collider>();
+    return body ? body->ClosestPoint(here + Up) : unit.Position();
+}
+
+// Whether the enemy stands in the way.
+bool Fighter::IsBlocked(const Vec3& from, const Vec3& to) const {
+    constexpr float OwnRadius = 0.4f, Step = 0.5f;
+    if (!enemy) return false;
+    Vec3 way = Flat(to - from);
+    for (float gone = Step; gone < Length(way); gone += Step) {
+        Vec3 place = from + Normalized(way) * gone;
+        if (Length(Flat(NearestPoint(*enemy, place) - place)) < OwnRadius) return true;
+    }
+    return false;
+}
+
+// The nearest place where nothing strikes, or the least bad one.
+Vec3 Fighter::SafePlace(const Vec3& here) const {
+    Vec3 best = here;
+    float bestCost = 1000;
+    for (float distance = 1; distance < 9; distance += 1) {
+        for (float angle = 0; angle < 360; angle += 22.5f) {
+            Vec3 place = here + AngleAxis(angle, Up) * Forward * distance;
+            float cost = distance + 20 * std::max(0.0f, DepthAt(place) + Margin);
+            if (cost >= bestCost || Length(Flat(place)) > ArenaRadius || IsBlocked(here, place)) continue;
+            best = place;
+            bestCost = cost;
+        }
+    }
+    return best;
+}
+
+void Fighter::Evade(const Vec3& here) {
+    constexpr float Walkable = 1.5f;
+    Vec3 way = SafePlace(here) - here;
+    Steer(way);
+    if (Length(way) <= Walkable || now < nextDash) return;
+    Press(InputConsts::Dodge);
+    nextDash = now + DashEvery;
+}
+
+void Fighter::Attack(const Vec3& here) {
+    if (!enemy) return Steer(Zero);
+    Vec3 way = Flat(NearestPoint(*enemy, here) - here);
+    if (way == Zero) way = Flat(enemy->Position() - here);
+    if (Length(way) > reach) return Steer(DepthAt(here + Normalized(way)) > -Margin ? Zero : way);
+    Steer(way);
+    if (now < nextBlow) return;
+    Press(InputConsts::Attack);
+    nextBlow = now + pace;
+}
+
+// --- Buttons
+
+void Fighter::Steer(const Vec3& direction) {
+    Vec3 wanted = Normalized(Flat(direction));
+    Input::SetVirtualAxis(InputConsts::Move_Horizontal,
+                          Dot(wanted, CommonUtil::GetCameraRelativeDirection({1, 0})));
+    Input::SetVirtualAxis(InputConsts::Move_Vertical,
+                          Dot(wanted, CommonUtil::GetCameraRelativeDirection({0, 1})));
+}
+
+void Fighter::Press(int action) {
+    if (pressed >= 0) Input::SetVirtualButton(pressed, false);
+    Input::SetVirtualButton(action, true);
+    pressed = action;
+    pressedSince = now;
+}
+
+void Fighter::LetGo() {
+    if (dangers.empty() && !enemy) return;
+    Steer(Zero);
+    dangers.clear();
+    enemy = nullptr;
+}

@@ -1,0 +1,34 @@
+#include "units/actions/behaviours/GroundMark.h"
+
+#include "engine/Log.h"
+#include "units/actions/ActionManagerBase.h"
+#include "units/hitboxes/AtkActionController.h"
+#include "units/hitboxes/AtkHelperObj.h"
+#include "units/hitboxes/HitBoxMark.h"
+
+REGISTER_RECORD(GroundMark) {
+    Field("attack", &GroundMark::attack);
+    Field("blow", &GroundMark::blow);
+    Field("warning", &GroundMark::warning);
+    Field("stay", &GroundMark::stay);
+}
+
+void GroundMark::OnUpdate(const StateInfo& state) {
+    float time = state.time * state.length;
+    bool isShown = time >= blow - warning && time < blow + stay;
+    if (!isShown) return OnExit(state);
+    if (!mark) {
+        Ref<AtkActionController> attacks = ActionManager()->GetAtkActionController();
+        Ref<AtkHelperObj> hitBox = attacks ? attacks->FindAtkObjWithName(attack) : nullptr;
+        if (!hitBox) {
+            Log::ErrorOnce("no hit box '" + attack + "' to be marked by " + animator->Describe());
+            return;
+        }
+        mark = hitBox->object->GetOrAdd<HitBoxMark>();
+    }
+    mark->Show((time - blow + warning) / warning);
+}
+
+void GroundMark::OnExit(const StateInfo&) {
+    if (mark) mark->Hide();
+}
