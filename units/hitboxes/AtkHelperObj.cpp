@@ -156,6 +156,8 @@ void AtkHelperObj::EndWork() {
 
 void AtkHelperObj::CallDamageToTarget(Ref<UnitBase> target, const Vec3& hitPoint) {
     if (!selector->IsRunning()) return;
+    // A fallen player who is offered help still stands in the middle of a blow.
+    if (MasterUnit()->IsPlayerUnit() && MasterUnit()->IsDead()) return;
     const TimeIdBuffAtkObjSetting& limit = LimitIdBuffSet;
     if (limit.IsVaildCondition() && target->IsContainsTimeIdBuff(limit.ConditionIdBuff)) return;
     if (limit.IsVaild()) target->AddNewIdBuff(limit.ConfirmIdBuff, limit.LastTime);

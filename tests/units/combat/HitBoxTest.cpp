@@ -61,6 +61,16 @@ TEST_F(HitBoxTest, EachBlowStrikesEnemiesInReachOnce) {
     EXPECT_EQ(Lost(near), 150);
 }
 
+TEST_F(HitBoxTest, AFallenPlayerStrikesNobody) {
+    Ref<UnitBase> target = MakeUnit({0, 0, 2});
+    fighter->object->SetTag("Player");
+    Frames(3);
+    fighter->SetHpCurrent(0);
+    attacks->DoAtk("Once");
+    Run(0.3f);
+    EXPECT_EQ(Lost(target), 0);
+}
+
 TEST_F(HitBoxTest, ABlowDealsAShareOfAnAttackOrOfTheBossOrAFixedDamage) {
     Ref<UnitBase> target = MakeUnit({0, 0, 2});
     Ref<AtkHelperObj> hitBox = HitBox("Once");
