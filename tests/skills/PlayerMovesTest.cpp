@@ -39,7 +39,7 @@ REGISTER_COMPONENT(Fan) {}
 // The game's own player in a battle, on a wide floor.
 class PlayerMovesTest : public PhysicsTest {
 public:
-    PlayerMovesTest() {
+    explicit PlayerMovesTest(double frameTime = FrameTime) : PhysicsTest(WithFrames(frameTime)) {
         Instantiate("Services");
         Ref<SceneObject> sleeping = SceneObject::New("Scene");   // only what it says counts
         sleeping->SetActive(false);
@@ -62,6 +62,11 @@ public:
     }
     ~PlayerMovesTest() override { BattleManager::ClearData(); }
 
+    static EngineSettings WithFrames(double seconds) {
+        EngineSettings settings = Settings();
+        settings.fixedFrameTime = seconds;
+        return settings;
+    }
     static Ref<Seat> MakeSeat(int index, const Vec3& position) {
         Ref<Seat> seat = MakeObject<Seat>();
         seat->SeatIndex = index;
@@ -81,6 +86,11 @@ public:
     std::vector<std::string> blows;
 };
 
+class SlowPhoneTest : public PlayerMovesTest {
+public:
+    SlowPhoneTest() : PlayerMovesTest(1.0 / 9) {}
+};
+
 }   // namespace
 
 TEST_F(PlayerMovesTest, HoweverFastTheTapsEveryBlowIsStruck) {
@@ -94,6 +104,11 @@ TEST_F(PlayerMovesTest, HoweverFastTheTapsEveryBlowIsStruck) {
         EXPECT_EQ(blows, combo) << "a tap every " << framesBetween + 2 << " frames";
         Run(2.5f);
     }
+}
+
+TEST_F(SlowPhoneTest, EveryBlowIsStruckAllTheSame) {
+    for (int i = 0; i < 60 && blows.size() < 5; ++i) Tap(Attack);
+    EXPECT_EQ(blows, (std::vector<std::string>{"A1", "A2", "A3", "A4", "A5"}));
 }
 
 TEST_F(PlayerMovesTest, WhereOtherBlowsComeFrom) {
