@@ -137,6 +137,21 @@ TEST_F(PlayerMovesTest, WhereOtherBlowsComeFrom) {
     EXPECT_TRUE(player->IsOnGround());
 }
 
+TEST_F(PlayerMovesTest, WhoFliesCantDash) {
+    Ref<SkillBase> dash = player->SkillManager()->FindSkill("Action_Dash");
+    player->HitFly({0, 14, 0});
+    Run(0.3f);
+    ASSERT_TRUE(Shows("KnockedUp"));
+    EXPECT_FALSE(dash->CheckAvailable());
+    Run(0.8f);
+    ASSERT_TRUE(Shows("GetUp"));
+    Run(0.6f);
+    EXPECT_TRUE(dash->CheckAvailable());
+    Run(0.5f);
+    EXPECT_TRUE(Shows("Idle"));
+    EXPECT_FALSE(player->InvincibleState.IsActive() || player->ForbidMoveOrderState.IsActive());
+}
+
 TEST_F(PlayerMovesTest, AShowHoldsThePlayerAndNobodyLonger) {
     Ref<Action_Performance> show = player->action_Performance();
     ASSERT_TRUE(show);
