@@ -6,6 +6,7 @@
 REGISTER_COMPONENT(GhostEffectGenerator) {
     Field("model", &GhostEffectGenerator::model);
     Field("color", &GhostEffectGenerator::ghostColor);
+    Field("alpha", &GhostEffectGenerator::alpha);
     Field("fadeDuration", &GhostEffectGenerator::fadeDuration);
     Field("distance", &GhostEffectGenerator::drawDistanceDelta);
     Field("interval", &GhostEffectGenerator::idleDrawInterval);
@@ -29,7 +30,7 @@ void GhostEffectGenerator::Stop() { isRun = isDynamic = isStatic = false; }
 void GhostEffectGenerator::OnUpdate() {
     for (Ghost& ghost : ghosts) {
         ghost.age += Time::Delta();
-        ghost.material.color.a = ghostColor.a * (1 - ghost.age / fadeDuration);
+        ghost.material.color.a = alpha * (1 - ghost.age / fadeDuration);
     }
     while (!ghosts.empty() && Time::HasCome(ghosts.front().age, fadeDuration)) ghosts.pop_front();
 
@@ -54,7 +55,7 @@ void GhostEffectGenerator::DrawMesh(bool lockTransform) {
     Ghost& ghost = ghosts.emplace_back();
     ghost.isLocked = lockTransform;
     ghost.material.shading = Shading::Afterimage;
-    ghost.material.color = ghostColor;
+    ghost.material.color = ghostColor.WithAlpha(alpha);
     for (const Ref<MeshRenderer>& renderer : originMeshFilters) {
         if (renderer) ghost.pieces.push_back({renderer, renderer->MeshMatrix()});
     }

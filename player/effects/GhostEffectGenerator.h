@@ -12,6 +12,7 @@ class GhostEffectGenerator : public Drawable {
 public:
     Ref<SceneObject> model;         // with everything that it holds when the generator is started
     Color ghostColor{0, 1, 1, 1};
+    float alpha = 1;                // of a fresh copy
     float fadeDuration = 0.6f;      // scaled seconds
     float drawDistanceDelta = 0.5f; // a copy stays behind each time the model has moved so far
     float idleDrawInterval = 0.3f;  // scaled seconds between those that ride along
