@@ -1,20 +1,17 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "units/actions/behaviours/TempStateBehaviour.h"
 
-class Animator;
 class Trail;
 
-// Beside the trail of a blade: it shows in those states of the animator that say so with a tag, and not when
-// somebody who is struck throws up the arms.
-class SwordTrail : public Component {
+// The part of a state in which the blade leaves a trail: not while it is raised, and not when somebody who is
+// struck throws up the arms.
+class SwordTrail : public TempStateBehaviour {
 public:
-    static constexpr const char* Tag = "Blade";
-
-    void OnStart() override;
-    void OnLateUpdate() override;
+    void OnAffect(const StateInfo&) override { Show(true); }
+    void OnRelease(const StateInfo&) override { Show(false); }
 
 private:
-    Ref<Animator> animator;
+    void Show(bool isShown);
     Ref<Trail> trail;
 };
