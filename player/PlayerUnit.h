@@ -17,7 +17,8 @@ public:
     Ref<Collider> headCollilder;
     Ref<SceneObject> billHat, billHatBrown, billHatGreen;
     Ref<SceneObject> hatPrefab, hatBrownPrefab, hatGreenPrefab;
-    Ref<GhostEffectGenerator> ghostEffectGenerator1, ghostEffectGenerator2;   // after a perfect dodge; in super armour
+    Ref<GhostEffectGenerator> ghostEffectGenerator1;   // after a perfect dodge
+    Ref<GhostEffectGenerator> ghostEffectGenerator2;   // in super armour
 
     // --- What the score asks for. Seconds are scaled time.
     bool IsPerfectState = true;           // has taken no damage in this battle

@@ -10,12 +10,12 @@ class MeshRenderer;
 // Leaves tinted copies of a model behind, which fade. They are drawn without objects of their own.
 class GhostEffectGenerator : public Drawable {
 public:
-    Ref<SceneObject> model;         // with everything that it holds when the generator is started
+    Ref<SceneObject> model;           // with everything that it holds when the generator is started
     Color ghostColor{0, 1, 1, 1};
-    float alpha = 1;                // of a fresh copy
-    float fadeDuration = 0.6f;      // scaled seconds
-    float drawDistanceDelta = 0.5f; // a copy stays behind each time the model has moved so far
-    float idleDrawInterval = 0.3f;  // scaled seconds between those that ride along
+    float alpha = 1;                  // of a fresh copy
+    float fadeDuration = 0.6f;        // scaled seconds
+    float drawDistanceDelta = 0.5f;   // a copy stays behind each time the model has moved so far
+    float idleDrawInterval = 0.3f;    // scaled seconds between those that ride along
     float meshScaleRate = 1.05f;
 
     void Run(bool dynamicDraw, bool staticDraw);   // copies that stay, and those that ride along

@@ -222,9 +222,9 @@ void Action_Performance::PerformInRestRoom() {
         if (hasCheered) {
             isGoldRewardInRestroomAvailable = false;
             save->GamePlotData.isPerformanceWithGoldRewardInRestroomAvailable = false;
-            if (TouchControllerManager::instance) {
-                TouchControllerManager::instance->ShowButton(TouchControllerManager::ButtonType::PerformButton, false);
-            }
+            using ButtonType = TouchControllerManager::ButtonType;
+            Ref<TouchControllerManager> controls = TouchControllerManager::instance;
+            if (controls) controls->ShowButton(ButtonType::PerformButton, false);
         }
     }
     PlayerManager::TriggerPlayerEvent(PlayerEventType::PerformanceSuccess);
