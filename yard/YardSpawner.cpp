@@ -8,7 +8,7 @@
 #include "units/enemies/SimpleMovementAIBase.h"
 
 REGISTER_COMPONENT(YardSpawner) {
-    Field("enemy", &YardSpawner::enemy);
+    Field("enemies", &YardSpawner::enemies);
     Field("count", &YardSpawner::count);
     Field("distance", &YardSpawner::distance);
     Field("target", &YardSpawner::target);
@@ -23,7 +23,7 @@ void YardSpawner::OnStart() {
 
 void YardSpawner::SpawnOne() {
     Vec3 place = AngleAxis(Random::Range(0.0f, 360.0f), Up) * Forward * distance;
-    Ref<SceneObject> made = EnemyFactory::SpawnEnemy(enemy, place, target->Position() - place);
+    Ref<SceneObject> made = EnemyFactory::SpawnEnemy(Random::Pick(enemies), place, target->Position() - place);
     if (!made) return;
     Ref<EnemyBase> unit = made->Get<EnemyBase>();
     unit->Revive(1);

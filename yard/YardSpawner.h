@@ -9,7 +9,7 @@ class UnitBase;
 // Keeps some small enemies in the yard, all after one unit.
 class YardSpawner : public Component {
 public:
-    std::string enemy;
+    std::vector<std::string> enemies;   // one of these templates each time
     int count = 3;
     float distance = 10;
     Ref<UnitBase> target;

@@ -201,8 +201,8 @@ void GunBase::FireBullet(int index) {
     bullet->SetIn(masterUnit, bullet->object->Forward());
     SetDamage(*bullet);
     if (masterUnit->IsPlayerUnit()) OnPlayerShot(*bullet);
-    lastBullet = bullet;
     OnBulletFired(bullet);
+    lastBullet = bullet;
     Sound::Post(bulletBirthAudio, object);
 }
 

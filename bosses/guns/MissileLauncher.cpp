@@ -89,7 +89,7 @@ Ref<UnitBase> MissileLauncher_RainType::FindTarget() {
     LimitUnitForceSet hostile(owner, LimitUnitForce::Enemy, true, false);
     auto near = UnitSelectTool::SelectAliveUnitInSphere(owner->Position(), SearchRadius, &hostile);
     for (const Ref<UnitBase>& unit : near) {
-        if (unit->IsPlayerUnit()) return unit;
+        if (unit->object->Tag() == TagLayerConfig::PlayerTag) return unit;
     }
     return LauncherBase::FindTarget();
 }
@@ -97,9 +97,9 @@ Ref<UnitBase> MissileLauncher_RainType::FindTarget() {
 void MissileLauncher_RainType::Rise(Ref<BulletBase> missile) {
     NextLauncher();
     Tween::LookAt(missile->object, missile->Position() + Up * OutOfSight, 0.2f).Delay(0.2f);
-    // The missile may have died by then: it is lent out by its pool.
+    // It may have died by then, and may even fly for another gun: it is lent out by its pool.
     Timers::After(RainDelayOnFireEnd, [this, missile] {
-        if (missile) Fall(missile);
+        if (missile && missile->IsWorkable()) Fall(missile);
     }, this);
 }
 

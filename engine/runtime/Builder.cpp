@@ -92,7 +92,7 @@ void Builder::ReadComponent(SceneObject& object, const std::string& name, const 
     for (Component* present : object.components) {
         bool mentioned = std::any_of(unread.begin(), unread.end(),
                                      [&](const Unread& entry) { return entry.component == present; });
-        if (present->type == type && !mentioned) component = present;
+        if (!component && present->type == type && !mentioned) component = present;
     }
     if (!component) component = object.Make(*type);
     if (!component) return;

@@ -62,6 +62,14 @@ TEST_F(DataTest, ASceneComesAliveWithTemplatesAndReferences) {
     EXPECT_EQ(troll->object->TemplateName(), "CaveTroll");
 }
 
+TEST_F(DataTest, SeveralComponentsOfATemplateAreChangedInTheirOrder) {
+    std::vector<int> healths;
+    for (const Ref<Creature>& twin : Instantiate("OlderTwins", Zero)->GetAll<Creature>()) {
+        healths.push_back(twin->health);
+    }
+    EXPECT_EQ(healths, (std::vector<int>{10, 20}));
+}
+
 TEST_F(DataTest, MistakesAreNamedWithTheirPlaceAndTheRestLoads) {
     ExpectError("Mistakes.json:3: there is no component 'Trol'");
     ExpectError("Mistakes.json:4: expected a number, found \"many\"");

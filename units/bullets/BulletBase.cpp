@@ -158,6 +158,8 @@ void BulletBase::OnUpdate() {
 }
 
 void BulletBase::UpdateBullet(float deltaTime) {
+    // It would circle round the place where the target has died.
+    if (TargetUnit && TargetUnit->IsDead()) TargetUnit = nullptr;
     OnFollowTarget();
     if (!particles.empty()) {
         float scale = MasterUnit ? MasterUnit->TimeComponent()->RealTimeScale() : Time::Scale();

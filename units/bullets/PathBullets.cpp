@@ -132,8 +132,9 @@ void Bullet_ToxinBall::DeadAction() {
     BulletBase::DeadAction();
     if (Ref<Body> body = Get<Body>()) body->velocity = Zero;
     Timers::After(Delay, [this] {
-        Ref<SceneObject> poison = Instantiate(poisonPrefab, Position(), object->Rotation());
-        poison->SetPosition({Position().x, PoisonHeight, Position().z});
+        // It lies flat, however the ball has come down.
+        Vec3 place{Position().x, PoisonHeight, Position().z};
+        Ref<SceneObject> poison = Instantiate(poisonPrefab, place, FromEuler({0, object->Euler().y, 0}));
         // By itself: the ball may be back in its pool by then.
         poison->DestroyAfter(PoisonTime);
     }, this);

@@ -1,6 +1,7 @@
 #include "units/enemies/SimpleMovementAIBase.h"
 
 #include "battle/BattleManager.h"
+#include "bosses/BossControllerBase.h"
 #include "core/config/BattleFieldSize.h"
 #include "engine/Random.h"
 #include "engine/navigation/Agent.h"
@@ -34,7 +35,6 @@ void SimpleMovementAIBase::OnCreate() {
     Self()->ForbidMoveOrderState.OnStateChangeEvent.Add(this, [this](bool) { OnMoveOrdersChanged(); });
     agent->speed = Self()->StatusData.MoveSpdData;
     agent->angularSpeed = Self()->StatusData.TurnSpdData;
-    timer = Random::Range(0.0f, ReJudgeIntervalTime);   // not all of them in one frame
 }
 
 void SimpleMovementAIBase::OnEnable() {
@@ -42,22 +42,14 @@ void SimpleMovementAIBase::OnEnable() {
     if (agent) agent->SetEnabled(true);
 }
 
-static Ref<UnitBase> RandomBoss() {
-    std::vector<Ref<UnitBase>> living;
-    if (!BattleManager::instance) return nullptr;
-    for (const Ref<UnitBase>& boss : BattleManager::instance->BossUnitList) {
-        if (boss && boss->IsAlive()) living.push_back(boss);
-    }
-    return living.empty() ? nullptr : Random::Pick(living);
-}
-
 void SimpleMovementAIBase::OnStart() {
     agent->turns = false;
     if (AiType == ::AiType::Wander || Target) return;
-    if (!AutoSetPlayerAsTarget) {
-        FindTarget(RandomBoss());
-    } else if (PlayerManager::instance) {
-        FindTarget(PlayerManager::instance->PlayerUnit());
+    if (AutoSetPlayerAsTarget) {
+        if (PlayerManager::instance) FindTarget(PlayerManager::instance->PlayerUnit());
+    } else if (BattleManager::instance) {
+        Ref<BossControllerBase> boss = BattleManager::instance->GetRandomBoss();
+        if (boss) FindTarget(boss->Get<UnitBase>());
     }
 }
 

@@ -5,11 +5,13 @@
 #include "player/PlayerManager.h"
 #include "player/Rena.h"
 #include "units/UnitBase.h"
+#include "units/actions/ActionManagerBase.h"
 #include "units/hitboxes/AtkHelperObj.h"
 
 REGISTER_COMPONENT(ExtraShootBullet) { Field("gun", &ExtraShootBullet::GunWithAtk); }
 REGISTER_COMPONENT(ExtraDamToTargetPart) { Field("factor", &ExtraDamToTargetPart::ExtraDamFactor); }
 REGISTER_COMPONENT(RenaForceCriticalDamageToTarget) {}
+REGISTER_COMPONENT(HurricaneSafeZoneZeroDamageToTarget) {}
 REGISTER_COMPONENT(DestroyTargetPart) {}
 REGISTER_COMPONENT(FlashAttackHitBossReward) {}
 REGISTER_COMPONENT(TriggerPlayerAttackEvent) {}
@@ -26,10 +28,25 @@ UnitDamageInfo ExtraDamToTargetPart::ExtraProgressDamageInfo(UnitDamageInfo info
     return info;
 }
 
+static Ref<UnitBase> Attacker(const UnitDamageInfo& info) {
+    return info.DamageSource ? info.DamageSource->Get<UnitBase>() : nullptr;
+}
+
 UnitDamageInfo RenaForceCriticalDamageToTarget::ExtraProgressDamageInfo(UnitDamageInfo info) {
-    Ref<UnitBase> owner = info.DamageSource ? info.DamageSource->Get<UnitBase>() : nullptr;
-    bool isOfPlayer = owner && owner->IsPlayerUnit();
-    if (isOfPlayer && !Rena::renaList.empty()) info.IsCriDamage = Rena::IsForcedCritical();
+    Ref<UnitBase> attacker = Attacker(info);
+    bool isPlayer = attacker && attacker->IsPlayerUnit();
+    if (isPlayer && !Rena::renaList.empty()) info.IsCriDamage = Rena::IsForcedCritical();
+    return info;
+}
+
+UnitDamageInfo HurricaneSafeZoneZeroDamageToTarget::ExtraProgressDamageInfo(UnitDamageInfo info) {
+    Ref<UnitBase> attacker = Attacker(info);
+    Ref<ActionManagerBase> actions = attacker ? attacker->ActionManager() : nullptr;
+    if (!actions) return info;
+    bool hasSafeZone = false;
+    Value radius = actions->Call("GetCurrentSafeZoneRadius", {}, &hasSafeZone);
+    float distance = Distance(attacker->Position(), info.DamagedUnit->Position());
+    if (hasSafeZone && distance < radius.AsNumber()) info.shouldBeDone = false;
     return info;
 }
 

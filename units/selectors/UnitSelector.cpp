@@ -44,7 +44,7 @@ void UnitSelector::OnDisable() {
 
 UnitSelector& UnitSelector::SetMastUnit(Ref<UnitBase> unit, bool attachToSkillContent) {
     MasterUnit = unit;
-    if (attachToSkillContent) object->SetParent(unit->SkillManager()->object);
+    if (attachToSkillContent) object->SetParent(unit->SkillManager()->SkillContent);
     return *this;
 }
 
@@ -120,11 +120,12 @@ void UnitSelector::StartRun() {
     if (!IsRunning()) return;
     // A run that still goes on would end this one with its own.
     StopRoutine(run);
-    run = StartRoutine(Run(StartSelectDelayTime, SelectLastTime));
+    run = StartRoutine(Run());
 }
 
-Routine UnitSelector::Run(float delay, float lastTime) {
-    co_await EndOfFrame();
+Routine UnitSelector::Run() {
+    co_await EndOfFrame();   // whoever starts it may set the times afterwards
+    float delay = StartSelectDelayTime, lastTime = SelectLastTime;
     SelectedUnitList.clear();
     inRangeUnitList.clear();
     if (!MasterUnit) co_return;
@@ -134,7 +135,7 @@ Routine UnitSelector::Run(float delay, float lastTime) {
     co_await EndOfFrame();
     float elapsed = 0, sinceReport = SelectInterval;   // seconds of the master's group
     while (!::Time::HasCome(elapsed, lastTime)) {
-        if (SelectInterval > 0 && ::Time::HasCome(sinceReport, SelectInterval)) {
+        if (IsIntervalSelector() && ::Time::HasCome(sinceReport, SelectInterval)) {
             std::erase_if(inRangeUnitList, [](const UnitInRange& one) { return !one.unit; });
             OnIntervalSelectUnit(inRangeUnitList);
             sinceReport = 0;

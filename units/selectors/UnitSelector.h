@@ -71,7 +71,7 @@ public:
     void OnDisable() override;
 
 private:
-    Routine Run(float delay, float lastTime);
+    Routine Run();
     void OnColliderEnter(Ref<Collider> own, Ref<Collider> other);
     void OnColliderExit(Ref<Collider> own, Ref<Collider> other);
     void SwitchExtraColliders(bool on);

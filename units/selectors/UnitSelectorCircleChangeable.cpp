@@ -18,7 +18,8 @@ void UnitSelectorCircleChangeable::OnInit() {
 
 void UnitSelectorCircleChangeable::SelectorStart() {
     UnitSelector::SelectorStart();
-    StartRoutine(Spread());
+    StopRoutine("Spread");   // of a run that was begun anew
+    StartRoutine(Spread(), "Spread");
 }
 
 Routine UnitSelectorCircleChangeable::Spread() {

@@ -61,6 +61,14 @@ TEST_F(CombatBulletTest, StrikesTheFirstEnemyAndReturnsAsNew) {
     EXPECT_EQ(bullet->State, State::Dead);
 }
 
+TEST_F(CombatBulletTest, StrikesWhoeverStandsAtTheMuzzle) {
+    Ref<UnitBase> enemy = MakeUnit({0, 0, 1});
+    Frames(2);
+    Shoot();
+    Frames(3);
+    EXPECT_EQ(Lost(enemy), 10);
+}
+
 TEST_F(CombatBulletTest, StopsAtWallsAndRestsOnTheGround) {
     struct Case {
         const char* layer;
@@ -222,9 +230,14 @@ TEST_F(CombatBulletTest, MissilesRainDownOnTheirTarget) {
     launcher->BulletLifeTime = 2;
     Frames(2);
     Ref<BulletBase> missile = launcher->FireOneRoundBulletNow(true);
-    Run(0.9f);
+    Ref<BulletBase> shotDown = launcher->FireOneRoundBulletNow(true);
+    Run(0.94f);
     EXPECT_GT(missile->object->Forward().y, 0.99f);
-    Run(0.2f);
+    shotDown->SetDead(false);
+    float height = shotDown->Position().y;
+    Run(0.08f);
+    EXPECT_FLOAT_EQ(shotDown->Position().y, height);
+    Run(0.08f);
     Vec3 miss = missile->Position() - boss->Position();
     EXPECT_LT(std::max(std::abs(miss.x), std::abs(miss.z)), 6.1f);
     EXPECT_GT(miss.y, 20);

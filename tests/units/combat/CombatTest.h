@@ -10,7 +10,7 @@
 // A battle without a floor: services, pools, and units that hang in the air.
 class CombatTest : public EngineTest {
 public:
-    CombatTest() {
+    explicit CombatTest(const EngineSettings& settings = TestSettings()) : EngineTest(settings) {
         MakeObject<TimeManager>("Time");
         MakeObject<DamageManager>("Damage");
         MakeObject<BulletManager>("Bullets");

@@ -1,6 +1,12 @@
+#include "engine/navigation/Agent.h"
+#include "engine/navigation/WalkableSurface.h"
+#include "engine/physics/BoxCollider.h"
+#include "player/PlayerManager.h"
+#include "player/PlayerUnit.h"
 #include "tests/units/combat/CombatTest.h"
 #include "units/enemies/EnemyBase.h"
 #include "units/enemies/EnemyFactory.h"
+#include "units/enemies/PlayerScaling.h"
 #include "units/enemies/SimpleMovementAIBase.h"
 
 namespace {
@@ -39,4 +45,66 @@ TEST_F(SmallEnemyTest, DiesAndComesBackAsNew) {
     Spawn();
     Run(0.6f);
     EXPECT_FALSE(ai->IsStopAi());
+}
+
+TEST_F(SmallEnemyTest, EachKindWalksInItsOwnWay) {
+    MakeObject<BoxCollider>("Floor")->SetSize({60, 1, 60});
+    Scenes::FindByName("Floor")->SetPosition({0, -0.5f, 0});
+    MakeObject<WalkableSurface>("Surface")->size = {60, 4, 60};
+    WalkableSurface::BuildAll();
+    Ref<UnitBase> target = MakeUnit({0, 0.5f, 0});
+    struct Case {
+        AiType type;
+        float least, greatest;   // distance in the end
+    };
+    for (const Case& one : {Case{AiType::Warrior, 0, 1}, {AiType::Suicide, 0, 1}, {AiType::Ranger, 2, 6.5f}}) {
+        Ref<EnemyBase> enemy = Spawn();
+        auto ai = enemy->Get<SimpleMovementAIBase>();
+        ai->AiType = one.type;
+        ai->FindTarget(target);
+        enemy->object->SetPosition({0, 0, 12});
+        enemy->Get<Agent>()->speed = 6;
+        // Whoever is held for a while goes on afterwards.
+        Run(1);
+        Vec3 place = enemy->Position();
+        enemy->ForbidMoveOrderState.SetState(true);
+        Run(1);
+        EXPECT_LT(Length(Flat(enemy->Position() - place)), 0.2f);
+        enemy->ForbidMoveOrderState.SetState(false);
+        Run(4);
+        float distance = Length(Flat(enemy->Position() - target->Position()));
+        EXPECT_GE(distance, one.least);
+        EXPECT_LE(distance, one.greatest);
+        EnemyFactory::DespawnAllEnemies();
+    }
+}
+
+TEST_F(SmallEnemyTest, ForcedStopsForgetTheOthers) {
+    Ref<SimpleMovementAIBase> ai = Spawn()->Get<SimpleMovementAIBase>();
+    ai->ResetStopAiState();
+    ai->SetStopAi(true, false);
+    ai->SetStopAi(true, false);
+    ai->SetStopAi(false, false);
+    EXPECT_TRUE(ai->IsStopAi());
+    ai->SetStopAi(false, true);
+    ai->SetStopAi(true, false);
+    EXPECT_FALSE(ai->IsStopAi());
+}
+
+// Small enemies of the game's own kind, beside the game's own player.
+class PlayerScalingTest : public CombatTest {
+public:
+    PlayerScalingTest() : CombatTest(GameSettings()) {}
+};
+
+TEST_F(PlayerScalingTest, SmallEnemiesGrowWithThePlayer) {
+    MakeObject<PlayerManager>();
+    Ref<PlayerUnit> player = Instantiate<PlayerUnit>("Player", Zero);
+    player->ResetDefaultStatus(1001, 12);
+    Ref<UnitBase> enemy = MakeObject<UnitBase>("Enemy");
+    enemy->object->Add<ModifyEnemyAttackByPlayerHP>();
+    enemy->object->Add<ModifyEnemyHPByPlayerAttack>();
+    Frames(2);
+    EXPECT_EQ(enemy->UnitStatus().AttackMax, 201);
+    EXPECT_EQ(enemy->HpCurrent(), 180);
 }

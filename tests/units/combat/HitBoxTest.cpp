@@ -1,9 +1,15 @@
+#include "engine/animation/Animator.h"
 #include "engine/physics/SphereCollider.h"
+#include "player/PlayerManager.h"
 #include "tests/units/combat/CombatTest.h"
+#include "units/actions/ActionManagerBase.h"
 #include "units/hitboxes/AtkActionController.h"
 #include "units/hitboxes/AtkHelperObj.h"
 #include "units/hitboxes/HitBoxAddOns.h"
 #include "units/selectors/UnitSelector.h"
+
+#include <algorithm>
+#include <map>
 
 namespace {
 
@@ -28,14 +34,22 @@ public:
 class TestPart : public UnitBase {
 public:
     Ref<UnitBase> core;
+    bool canBreak = true;
     bool IsUnitPart() const override { return true; }
+    bool IsDestructible() const override { return canBreak; }
     Ref<UnitBase> GetOwner() override { return core; }
+};
+
+class TestStorm : public ActionManagerBase {
+public:
+    float GetCurrentSafeZoneRadius() { return 5; }
 };
 
 }   // namespace
 
 REGISTER_COMPONENT(TestCore) {}
 REGISTER_COMPONENT(TestPart) {}
+REGISTER_COMPONENT(TestStorm) { Operation("GetCurrentSafeZoneRadius", &TestStorm::GetCurrentSafeZoneRadius); }
 
 TEST_F(HitBoxTest, EachBlowStrikesEnemiesInReachOnce) {
     Ref<UnitBase> near = MakeUnit({0, 0, 2}), far = MakeUnit({0, 0, 6}), friendly = MakeUnit({0.5f, 0, 2});
@@ -159,4 +173,53 @@ TEST_F(HitBoxTest, AddOnsChangeTheBlow) {
     EXPECT_EQ(HitBox("Once")->Get<ExtraDamToTargetPart>()->ExtraProgressDamageInfo(info).Damage, 151);
     info.DamagedUnit = fighter;
     EXPECT_EQ(HitBox("Once")->Get<ExtraDamToTargetPart>()->ExtraProgressDamageInfo(info).Damage, 101);
+}
+
+TEST_F(HitBoxTest, ABlowBreaksOneOfThePartsThatCanBreak) {
+    HitBox("Once")->object->Add<DestroyTargetPart>();
+    std::vector<Ref<TestPart>> parts;
+    for (float x : {-0.4f, 0.0f, 0.4f}) {
+        parts.push_back(MakeObject<SphereCollider>("Part")->object->Add<TestPart>());
+        parts.back()->object->SetPosition({x, 0, 2});
+        parts.back()->ResetDefaultStatus(1000, 0);
+    }
+    parts[1]->canBreak = false;
+    Frames(3);
+    for (int broken : {1, 2, 2}) {
+        attacks->DoAtk("Once");
+        Run(0.3f);
+        EXPECT_EQ(std::ranges::count_if(parts, [](auto& part) { return part->IsDead(); }), broken);
+    }
+    EXPECT_TRUE(parts[1]->IsAlive());
+}
+
+TEST_F(HitBoxTest, EverybodyHearsOfThePlayersHitsAndOfTheirEnd) {
+    Ref<PlayerManager> player = MakeObject<PlayerManager>();
+    std::map<PlayerEventType, int> heard;
+    player->PlayerEvent.Add([&](PlayerEventType type, const std::any&, const std::any&) { ++heard[type]; });
+    HitBox("Once")->object->Add<TriggerPlayerAttackEvent>();
+    for (float x : {-0.4f, 0.0f, 0.4f}) MakeUnit({x, 0, 2});
+    Frames(3);
+    attacks->DoAtk("Once");
+    Run(0.3f);
+    EXPECT_EQ(heard[PlayerEventType::AttackDamage], 3);
+    EXPECT_EQ(heard[PlayerEventType::AttackEnd], 1);
+}
+
+TEST_F(HitBoxTest, TheStormSparesWhoeverStandsInItsSafeZone) {
+    Ref<SceneObject> storm = SceneObject::New("Storm");
+    storm->Add<Animator>();
+    storm->Add<TestStorm>();
+    Ref<UnitBase> boss = storm->Add<UnitBase>();
+    auto safeZone = MakeObject<HurricaneSafeZoneZeroDamageToTarget>();
+    struct Case {
+        Ref<UnitBase> attacker;
+        float distance;
+        bool isStruck;
+    };
+    for (const Case& one : {Case{boss, 4, false}, {boss, 6, true}, {fighter, 4, true}}) {
+        UnitDamageInfo info;
+        info.SetUnits(MakeUnit({one.distance, 0, 0}), one.attacker);
+        EXPECT_EQ(safeZone->ExtraProgressDamageInfo(info).shouldBeDone, one.isStruck);
+    }
 }

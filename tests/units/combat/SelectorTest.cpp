@@ -50,3 +50,24 @@ TEST_F(SelectorTest, ARingReachesEachWhenItsFrontComes) {
     EXPECT_NEAR(met[1].second, 4.5f, 0.3f);
     EXPECT_FALSE(ring);   // runs once
 }
+
+TEST_F(SelectorTest, WhoComesBackIsNotSelectedAnew) {
+    Ref<UnitBase> unit = MakeUnit({0, 0, 0});
+    auto box = Instantiate<UnitSelector>("TestBox", Zero);
+    box->SetMastUnit(master).SetLimitCondition({master, LimitUnitForce::Enemy, false, false});
+    int entered = 0, first = 0, left = 0;
+    box->OnUnitEnter.Add([&](Ref<UnitBase>, Vec3) { ++entered; });
+    box->OnUnitFirstBeSelected.Add([&](Ref<UnitBase>, Vec3) { ++first; });
+    box->OnUnitExit.Add([&](Ref<UnitBase>) { ++left; });
+    box->StartRun();
+    box->SelectLastTime = 1;   // still counts
+    for (float x : {0, 9, 0}) {
+        unit->object->SetPosition({x, 0, 0});
+        Run(0.2f);
+    }
+    EXPECT_EQ(entered, 2);
+    EXPECT_EQ(first, 1);
+    EXPECT_EQ(left, 1);
+    Run(0.6f);
+    EXPECT_FALSE(box);
+}

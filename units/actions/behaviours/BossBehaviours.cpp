@@ -7,10 +7,12 @@ REGISTER_RECORD(A1BossProvocationState) {}
 REGISTER_RECORD(A1BossRebootState) {}
 REGISTER_RECORD(A1BossStartJumpToTargetState) {}
 REGISTER_RECORD(A1BossStartLocalJumpState) {}
+REGISTER_RECORD(AttackStateBehaviour) {}
+REGISTER_RECORD(DashStateBehaviour) {}
 
 // Whatever controller stands nearest above the animator and knows the operation.
-static void CallAbove(SceneObject* at, std::string_view operation) {
-    for (bool found = false; at && !found; at = at->Parent()) at->Call(operation, {}, &found);
+static void CallAbove(SceneObject* at, std::string_view operation, const Value::List& arguments = {}) {
+    for (bool found = false; at && !found; at = at->Parent()) at->Call(operation, arguments, &found);
 }
 
 void BossHitState::OnEnter(const StateInfo&) {
@@ -26,3 +28,26 @@ void A1BossStartJumpToTargetState::OnExit(const StateInfo&) {
 }
 
 void A1BossStartLocalJumpState::OnExit(const StateInfo&) { animator->object->Root()->Call("LocalSmallJump"); }
+
+// --- A figure steered by hand
+
+static void Allow(Ref<Animator> animator, std::string_view operation, bool isAllowed) {
+    CallAbove(animator->object, operation, {Value(isAllowed)});
+}
+
+void AttackStateBehaviour::OnEnter(const StateInfo&) {
+    Allow(animator, "SetIsJumpable", false);
+    Allow(animator, "SetIsMovable", false);
+}
+
+void AttackStateBehaviour::OnExit(const StateInfo&) {
+    Allow(animator, "SetIsJumpable", true);
+    Allow(animator, "SetIsMovable", true);
+}
+
+void DashStateBehaviour::OnEnter(const StateInfo&) {
+    Allow(animator, "SetIsMovable", false);
+    CallAbove(animator->object, "DashAction");
+}
+
+void DashStateBehaviour::OnExit(const StateInfo&) { Allow(animator, "SetIsMovable", true); }

@@ -1,4 +1,4 @@
-// States that tell a boss's controller of themselves.
+// States that tell whoever controls the unit of themselves.
 #pragma once
 
 #include "units/actions/behaviours/TempStateBehaviour.h"
@@ -26,5 +26,19 @@ public:
 
 class A1BossStartLocalJumpState : public StateBehaviour {
 public:
+    void OnExit(const StateInfo&) override;
+};
+
+// Of a figure that is steered by hand, for trying moves: it neither walks nor jumps while it strikes.
+class AttackStateBehaviour : public StateBehaviour {
+public:
+    void OnEnter(const StateInfo&) override;
+    void OnExit(const StateInfo&) override;
+};
+
+// The same figure dashes.
+class DashStateBehaviour : public StateBehaviour {
+public:
+    void OnEnter(const StateInfo&) override;
     void OnExit(const StateInfo&) override;
 };
