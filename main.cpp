@@ -21,7 +21,7 @@ const char* const help =
     "\n"
     "  --scene NAME          begins with this scene\n"
     "  --battle N            begins with the fight against boss N; off-screen it ends with it or with --seconds\n"
-    "  --fighter NAME        fights in your place: practised, average or careless\n"
+    "  --fighter NAME        fights in your place: flawless, practised, average or careless\n"
     "  --size WxH            size of the window or of the pictures, 1280x720 unless given\n"
     "  --headless            plays off-screen, as fast as it can, the same way each time\n"
     "  --seconds N           ends after N seconds of game time (off-screen: 60 unless given)\n"
@@ -169,7 +169,7 @@ int main(int count, char** arguments) {
         if (!fighter) End("there is no fighter '" + options.fighter + "'");
         fighter->SurviveSceneChange();
     }
-    if (options.battle >= 0) {
+    if (options.battle >= 0 || !options.fighter.empty()) {
         SceneObject::New("Fight Report")->Add<FightReport>()->object->SurviveSceneChange();
         if (options.endsWithFight) FightReport::Written.Add(Engine::Quit);
     }

@@ -1,5 +1,5 @@
 // A full fight without drawing: bullets in flight and small enemies after their target. It may take 2 ms a
-// frame.
+// frame, and with half or twice as many things about half or twice as much.
 #include "core/time/TimeManager.h"
 #include "engine/Engine.h"
 #include "engine/Pool.h"
@@ -79,6 +79,10 @@ void CombatFrame(benchmark::State& state) {
     for (SceneObject* root : std::vector<SceneObject*>(Scenes::Active()->roots)) root->Destroy();
     Engine::RunFrame();
 }
-BENCHMARK(CombatFrame)->ArgsProduct({{0, 200}, {0, 50}})->Unit(benchmark::kMillisecond);
+BENCHMARK(CombatFrame)
+    ->ArgsProduct({{0, 200}, {0, 50}})
+    ->Args({100, 25})
+    ->Args({400, 100})
+    ->Unit(benchmark::kMillisecond);
 
 }   // namespace

@@ -63,10 +63,12 @@ std::vector<RayHit> SortedHits() {
     return {hits.begin(), hits.end()};
 }
 
-// No way needs to be longer.
-float FarthestFrom(const Vec3& point) {
+// No way needs to lead beyond everything. Short ones, by far the most, need not know how far that is.
+float UsefulLength(const Vec3& from, float length, float size = 0) {
+    constexpr float Short = 200;
+    if (length < Short) return length;
     Bounds all = space.WholeBounds();
-    return Distance(point, all.center) + Length(all.extent) + 1;
+    return std::min(Distance(from, all.center) + Length(all.extent) + size + 1, length);
 }
 
 void CollectRayHits(const Vec3& origin, Vec3 direction, float length, LayerMask layers, Triggers triggers) {
@@ -74,7 +76,7 @@ void CollectRayHits(const Vec3& origin, Vec3 direction, float length, LayerMask 
     near.clear();
     space.Update();
     direction = Normalized(direction);
-    length = std::min(FarthestFrom(origin), length);
+    length = UsefulLength(origin, length);
     if (!(Length(direction) > 0.5f && length >= 0)) return;   // no direction, or not a number
     layers = Seen(layers);
     // From a hair before, for what the origin lies on.
@@ -92,7 +94,7 @@ std::vector<RayHit> SweepShape(const Convex& shape, const Vec3& direction, float
     near.clear();
     space.Update();
     Bounds way = shape.WorldBounds(), end = way;
-    Vec3 path = Normalized(direction) * std::min(FarthestFrom(shape.center) + Length(way.extent), length);
+    Vec3 path = Normalized(direction) * UsefulLength(shape.center, length, Length(way.extent));
     if (!IsFinite(shape.center + path)) return {};
     end.center += path;
     way.Include(end);

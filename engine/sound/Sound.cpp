@@ -49,6 +49,13 @@ std::vector<std::unique_ptr<Voice>> voices;
 std::map<std::string, std::string> states;
 std::map<std::string, float> volumes;
 std::vector<Posted> posted;
+
+// Not all of a long run: whoever looks at them looks at the latest.
+void Remember(Posted sound) {
+    constexpr size_t Most = 1000;
+    if (posted.size() >= Most) posted.erase(posted.begin(), posted.begin() + Most / 2);
+    posted.push_back(std::move(sound));
+}
 RandomStream variants;   // of its own: what is heard must not change the game
 int lastId = 0;
 
@@ -217,7 +224,7 @@ int Post(const std::string& event, Ref<SceneObject> object, std::function<void(f
         return 0;
     }
     int id = ++lastId;
-    if (!Engine::Settings().window) posted.push_back({Time::Real(), event, object ? object->Path() : "", id});
+    if (!Engine::Settings().window) Remember({Time::Real(), event, object ? object->Path() : "", id});
     if (!found->control.empty()) {
         Control(found->control);
         return id;

@@ -4,6 +4,7 @@
 #include "bosses/d1/D1BossCore.h"
 #include "bosses/guns/GunBase.h"
 #include "core/time/TimeManager.h"
+#include "devtools/fighter/DangerSight.h"
 #include "engine/Pool.h"
 #include "engine/navigation/Agent.h"
 #include "engine/physics/BoxCollider.h"
@@ -13,6 +14,7 @@
 #include "units/bullets/BulletManager.h"
 #include "units/hitboxes/AtkHelperObj.h"
 
+#include <map>
 #include <set>
 
 namespace {
@@ -107,6 +109,46 @@ TEST_F(D1BossTest, LosesItsGunAndThenItsLife) {
     for (; core->IsAlive() && blows < 100; ++blows) core->ReceiveDamage(blow);
     Run(1);
     EXPECT_TRUE(boss->BaseAnimator->Current().Is("Dead"));
+}
+
+// Whoever sees a mark, takes a quarter of a second to notice it and then runs gets away from any place in it.
+TEST_F(D1BossTest, EachBlowLeavesTimeToGetOutOfItsWay) {
+    constexpr float Reaction = 0.25f, RunSpeed = 8, OwnRadius = 0.35f, BodyRadius = 1.7f;
+    Ref<D1BossController> boss = MakeD1();
+    MakeObject<PlayerManager>();
+    Instantiate("Player", Vec3(0, 0, -40));
+    Frames(2);
+    std::map<std::string, float> needed, seen;   // seconds, by the hit box
+    std::set<std::string> struck;
+    for (const Ref<AtkHelperObj>& blow : boss->object->GetAllBelow<AtkHelperObj>(Which::All)) {
+        std::string name = blow->object->Name();
+        blow->OnAtkHelperObjSelectedStartEvent.Add(blow, [&, name] {
+            struck.insert(name);
+            EXPECT_GE(seen[name], needed[name]) << name;
+        });
+    }
+    for (auto move : {&D1BossController::UseComboSlash, &D1BossController::UseBigSlash,
+                      &D1BossController::UseDashJump, &D1BossController::Roar}) {
+        (boss.Get()->*move)();
+        for (float time = 0; time < 3.5f; time += FrameTime) {
+            Frames(1);
+            for (const Danger& danger : SeeDangers()) {
+                auto* mark = dynamic_cast<Component*>(danger.source.Get());
+                Ref<AtkHelperObj> blow = mark->object->GetAbove<AtkHelperObj>();
+                if (blow->IsSelecting()) continue;
+                std::string name = blow->object->Name();
+                seen[name] += FrameTime;
+                for (float angle = 0; angle < 360; angle += 15) {
+                    Vec3 out = AngleAxis(angle, Up) * Forward;
+                    for (float away = BodyRadius + OwnRadius; away < 8; away += 0.5f) {
+                        float way = danger.place.Depth(boss->Position() + out * away) + OwnRadius;
+                        needed[name] = std::max(needed[name], Reaction + way / RunSpeed);
+                    }
+                }
+            }
+        }
+    }
+    EXPECT_EQ(struck, (std::set<std::string>{"A1", "A2", "BigSlash", "DashJump", "Roar"}));
 }
 
 // The whole of it: nobody defends himself, and the boss strikes in all its ways until he falls.

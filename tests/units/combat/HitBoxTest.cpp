@@ -1,10 +1,12 @@
 #include "engine/animation/Animator.h"
+#include "engine/physics/MeshCollider.h"
 #include "engine/physics/SphereCollider.h"
 #include "player/PlayerManager.h"
 #include "tests/units/combat/CombatTest.h"
 #include "units/actions/ActionManagerBase.h"
 #include "units/hitboxes/AtkActionController.h"
 #include "units/hitboxes/AtkHelperObj.h"
+#include "units/hitboxes/GroundShape.h"
 #include "units/hitboxes/HitBoxAddOns.h"
 #include "units/selectors/UnitSelector.h"
 
@@ -83,6 +85,36 @@ TEST_F(HitBoxTest, AFallenPlayerStrikesNobody) {
     attacks->DoAtk("Once");
     Run(0.3f);
     EXPECT_EQ(Lost(target), 0);
+}
+
+TEST_F(HitBoxTest, ItsShapeOnTheGroundTellsWhomItStrikes) {
+    constexpr float UnitRadius = 0.5f, TooCloseToCall = 0.1f;
+    Ref<SceneObject> selector = HitBox("Once")->Selector()->object;
+    selector->SetLocalEuler({0, 30, 0});
+    for (bool isHalfDisc : {false, true}) {
+        if (isHalfDisc) {
+            selector->Get<SphereCollider>()->Destroy();
+            selector->Add<MeshCollider>()->SetMesh("halfCylinder");
+            selector->Get<MeshCollider>()->SetTrigger(true);
+            selector->SetLocalScale({6, 2, 3});
+        }
+        GroundShape shape(GroundShape::PointsOf(*HitBox("Once")->object));
+        std::vector<Ref<UnitBase>> targets;
+        for (int i = 0; i < 49; ++i) targets.push_back(MakeUnit({i % 7 - 3, 0, i / 7 - 1}));
+        Frames(3);
+        attacks->DoAtk("Once");
+        Run(0.3f);
+        int struck = 0;
+        for (const Ref<UnitBase>& target : targets) {
+            float depth = shape.Depth(target->Position()) + UnitRadius;
+            bool isClear = std::abs(depth) > TooCloseToCall;
+            EXPECT_TRUE(!isClear || (Lost(target) > 0) == (depth > 0)) << target->Position().x << " " << target->Position().z;
+            struck += Lost(target) > 0;
+            target->object->Destroy();
+        }
+        EXPECT_GT(struck, 3);
+        Frames(2);
+    }
 }
 
 TEST_F(HitBoxTest, ABlowDealsAShareOfAnAttackOrOfTheBossOrAFixedDamage) {

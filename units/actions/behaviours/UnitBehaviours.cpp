@@ -9,6 +9,7 @@
 #include "units/actions/ActionManagerBase.h"
 
 REGISTER_RECORD(InvincibleBehaviour) {}
+REGISTER_RECORD(GhostBehaviour) {}
 REGISTER_RECORD(LimitMoveBehaviour) { Field("turn", &LimitMoveBehaviour::LimitTurn); }
 REGISTER_RECORD(ForbidAllActionBehaviour) {}
 REGISTER_RECORD(ForceStayAir) {}
@@ -27,6 +28,7 @@ REGISTER_RECORD(BTypeRollStateDropGrenade) { Field("bullet", &BTypeRollStateDrop
 REGISTER_RECORD(FlashAttackState) {}
 
 void InvincibleBehaviour::Switch(UnitBase& unit, bool on) { unit.InvincibleState.SetState(on); }
+void GhostBehaviour::Switch(UnitBase& unit, bool on) { unit.GhostState.SetState(on); }
 void ForbidAllActionBehaviour::Switch(UnitBase& unit, bool on) { unit.ForbidUnitAllActionState(on); }
 
 void LimitMoveBehaviour::Switch(UnitBase& unit, bool on) {

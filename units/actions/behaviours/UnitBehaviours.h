@@ -11,6 +11,12 @@ protected:
     void Switch(UnitBase& unit, bool on) override;
 };
 
+// Others walk through the unit.
+class GhostBehaviour : public UnitSwitchBehaviour {
+protected:
+    void Switch(UnitBase& unit, bool on) override;
+};
+
 // The unit doesn't move by itself.
 class LimitMoveBehaviour : public UnitSwitchBehaviour {
 public:

@@ -1,0 +1,49 @@
+// Whole fights in the arena, one after the other: the time is what an hour of them takes, and they leave nothing
+// behind.
+#include "core/save/GameSaveDataManager.h"
+#include "devtools/fighter/FightReport.h"
+#include "engine/Engine.h"
+#include "engine/Scenes.h"
+#include "engine/Templates.h"
+
+#include <benchmark/benchmark.h>
+
+#include <malloc.h>
+
+namespace {
+
+void LoadFight() {
+    Ref<SceneLoading> loading = Scenes::Load("ArenaBase", true);
+    loading->AddScene("BattleScene_0");
+    loading->Allow();
+}
+
+// Budget: no growth. What is in use is compared at the same moment of two fights.
+void HourOfFights(benchmark::State& state) {
+    constexpr int FramesPerHour = 3600 * 60, FirstFights = 5;
+    GameSaveDataManager::Instance().AutoGenerateTempSaveData();
+    Ref<SceneObject> fighter = Instantiate("average");
+    fighter->SurviveSceneChange();
+    fighter->Add<FightReport>();
+    int fights = 0;
+    std::vector<double> megabytes;
+    int subscription = FightReport::Written.Add([&] {
+        megabytes.push_back(static_cast<double>(mallinfo2().uordblks) / 1e6);
+        ++fights;
+        LoadFight();
+    });
+    LoadFight();
+    while (fights < FirstFights) Engine::RunFrame();   // everything has been made once
+    for (auto _ : state) {
+        for (int i = 0; i < FramesPerHour; ++i) Engine::RunFrame();
+    }
+    state.counters["fights"] = fights - FirstFights;
+    state.counters["MB before"] = megabytes[FirstFights - 1];
+    state.counters["MB grown"] = megabytes.back() - megabytes[FirstFights - 1];
+    FightReport::Written.Remove(subscription);
+    for (SceneObject* root : Scenes::AllRoots()) root->Destroy();   // the others measure without it
+    Engine::RunFrame();
+}
+BENCHMARK(HourOfFights)->Iterations(1)->Unit(benchmark::kSecond);
+
+}   // namespace
