@@ -16,6 +16,8 @@
 #include "player/effects/GhostEffectGenerator.h"
 #include "player/input/InputConsts.h"
 #include "skills/SkillManager.h"
+#include "skills/buffs/BuffMgrComponent.h"
+#include "skills/buffs/Buff_FlashAttackTiming.h"
 #include "skills/player/Action_Performance.h"
 #include "tests/engine/physics/PhysicsTest.h"
 #include "units/DamageManager.h"
@@ -135,6 +137,23 @@ TEST_F(PlayerMovesTest, WhereOtherBlowsComeFrom) {
     Run(1.5f);
     EXPECT_EQ(blows, (std::vector<std::string>{"XiaCi", "LuoDi"}));
     EXPECT_TRUE(player->IsOnGround());
+}
+
+TEST_F(PlayerMovesTest, ADashIsSafeForItsFirstMoment) {
+    for (auto [seconds, isDodged] : {std::pair(0.06f, true), {0.26f, false}}) {
+        player->BuffManager()->RemoveAllBuff();
+        Tap(Dodge);
+        Run(seconds - 0.04f);
+        int before = player->HpCurrent();
+        UnitDamageInfo info;
+        info.DamagedUnit = player;
+        info.Damage = 10;
+        player->ReceiveDamage(info);
+        EXPECT_EQ(before - player->HpCurrent(), isDodged ? 0 : 10) << seconds;
+        EXPECT_EQ(player->BuffManager()->ContainsBuff<Buff_FlashAttackTiming>(), isDodged);
+        EXPECT_EQ(player->ghostEffectGenerator1->IsRun(), isDodged);
+        Run(1.5f);
+    }
 }
 
 TEST_F(PlayerMovesTest, WhoFliesCantDash) {
