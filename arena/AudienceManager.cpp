@@ -17,8 +17,8 @@ REGISTER_COMPONENT(AudienceManager) {
     Field("centerSeats", &AudienceManager::centerSeats);
 }
 
-void AudienceManager::Comment(const char* operation) {
-    if (instance && instance->commentaryDesk) instance->commentaryDesk->Call(operation);
+void AudienceManager::Comment(const char* operation, const Value::List& arguments) {
+    if (instance && instance->commentaryDesk) instance->commentaryDesk->Call(operation, arguments);
 }
 
 void AudienceManager::ChangeExciteCount(float change) {

@@ -31,7 +31,7 @@ public:
     void ResetBoringTimer() {}                       // it has something to see again
 
     // Asks the desk for one of its comments, by the operation's name. Nobody speaks where there is no desk.
-    static void Comment(const char* operation);
+    static void Comment(const char* operation, const Value::List& arguments = {});
 
     // A boss core is about to be hurt, or has fallen. Some ends are special: "_Fake", "_Dual".
     void OnBossBeingDamaged(const UnitDamageInfo& /*info*/) {}

@@ -8,4 +8,7 @@ public:
     int bossIndex = 0;
 
     void OnTriggerEnter(Ref<Collider> own, Ref<Collider> other) override;
+
+private:
+    void ChooseBattle() const;
 };

@@ -1,6 +1,7 @@
 #include "bosses/BossControllerBase.h"
 
 #include "bosses/BossCoreBase.h"
+#include "core/util/CommonUtil.h"
 #include "engine/Log.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/Agent.h"
@@ -17,8 +18,10 @@ REGISTER_COMPONENT(BossControllerBase) {
     Operation("StopAI", &BossControllerBase::StopAI);
     Operation("StopMove", &BossControllerBase::StopMove);
     Operation("MoveToPosition", &BossControllerBase::MoveToPosition);
+    Operation("FreeWay", &BossControllerBase::FreeWay);
     Operation("Rampage", &BossControllerBase::Rampage);
     Operation("PlayRandomShow", &BossControllerBase::PlayRandomShow);
+    Operation("EndOfMove", &BossControllerBase::EndOfMove);
     Operation("OnAnimationInToHit", &BossControllerBase::OnAnimationInToHit);
     Operation("CheckAiActionBaseCondition", &BossControllerBase::CheckAiActionBaseCondition);
 }
@@ -107,6 +110,16 @@ void BossControllerBase::SetFightState(BossFightState state) {
 
 void BossControllerBase::PlayRandomShow() { SetAnimatorTrigger("Show"); }
 
+bool BossControllerBase::IsAtRest() const {
+    return !BaseAnimator || (!BaseAnimator->IsInTransition() && BaseAnimator->Current().HasTag("Rest"));
+}
+
+Routine BossControllerBase::EndOfMove() {
+    constexpr float LongestStart = 0.5f;   // seconds until the animator has taken the order
+    for (float waited = 0; IsAtRest() && waited < LongestStart; waited += Time::Delta()) co_await EndOfFrame();
+    while (!IsAtRest()) co_await EndOfFrame();
+}
+
 void BossControllerBase::SetAnimatorBool(const char* name, bool value) {
     if (BaseAnimator) BaseAnimator->SetBool(name, value);
 }
@@ -127,6 +140,12 @@ void BossControllerBase::StopMove() {
     if (!ownAgent || !ownAgent->IsRunning()) return;
     ownAgent->ClearPath();
     ownAgent->SetStopped(true);
+}
+
+float BossControllerBase::FreeWay(float angle) const {
+    constexpr float Farthest = 20, WallDistance = 3;
+    Vec3 direction = AngleAxis(angle, Up) * object->Forward();
+    return CommonUtil::CheckIfMovementHitWall(Position(), direction, Farthest, WallDistance);
 }
 
 void BossControllerBase::OnUpdateMoveAnimationState() {

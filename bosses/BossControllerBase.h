@@ -42,11 +42,16 @@ public:
     virtual void SetFightState(BossFightState state);
     bool CheckAiActionBaseCondition() const { return !FreezeState.IsActive(); }
     void PlayRandomShow();
+    // For trees, after the operation that sets a move going: { "await": "EndOfMove" }. A move is over when the
+    // animator is back in a state with the tag "Rest".
+    Routine EndOfMove();
 
     // --- Walking
     virtual void MoveToPosition(const Vec3& position);
     virtual void StopMove();
     virtual void OnUpdateMoveAnimationState();
+    // How far it could go before it is near a wall, at most 20: FreeWay(0) ahead, FreeWay(180) behind.
+    float FreeWay(float angle) const;
 
     // --- The player, for the boss and for its tree
     void AutoSetPlayerAsTarget();
@@ -69,6 +74,7 @@ protected:
 
 private:
     void OnFreezeChanged(bool);
+    bool IsAtRest() const;
 
     Ref<BehaviourTree> tree;
     Ref<Agent> ownAgent;

@@ -8,7 +8,10 @@
 
 #include <algorithm>
 
-REGISTER_COMPONENT(UnitCore) { Field("partSound", &UnitCore::PartDeadAudioID); }
+REGISTER_COMPONENT(UnitCore) {
+    Field("partSound", &UnitCore::PartDeadAudioID);
+    Operation("PartDestroyedCount", &UnitCore::PartDestroyedCount);
+}
 
 void UnitCore::OnCreate() {
     UnitBase::OnCreate();

@@ -34,7 +34,9 @@ void PlayerUnit::UpdateMovement() {
     }
 
     bool mayMove = !ForbidMoveOrderState.IsActive();
-    if (mayMove && !IgnoreExtraRigidbodyMovementState.IsActive() && IsAlive() && Rigidbody()) {
+    // While the player's time stands still nobody resets the velocity, and steps would add up.
+    bool isMoved = !IgnoreExtraRigidbodyMovementState.IsActive() && TimeComponent()->RealTimeScale() > 0;
+    if (mayMove && isMoved && IsAlive() && Rigidbody()) {
         // Along the slope, but jumps and falls keep their height.
         Vec3 walk = Normalized(m_MoveDirection) * MoveSpeed();
         Rigidbody()->velocity += Flat(walk - GroundNormal * Dot(walk, GroundNormal));

@@ -37,6 +37,7 @@ REGISTER_COMPONENT(UnitBase) {
     Operation("DeadOver", &UnitBase::DeadOver);
     Operation("SetDead", &UnitBase::SetDead);
     Operation("KillSelf", &UnitBase::KillSelf);
+    Operation("HpPercent", &UnitBase::HpPercent);
 }
 
 // --- Life

@@ -46,7 +46,7 @@ void FightReport::CheckIdle(Watched& watched) {
     Ref<Animator> animator = watched.boss->Animator();
     bool isStill = Distance(boss.Position(), watched.position) < 0.5f * Time::Delta() &&
                    Angle(boss.object->Forward(), watched.forward) < 10 * Time::Delta();
-    bool isIdle = isStill && animator && animator->Current().Is(UnitBase::Ani_DefaultStateName);
+    bool isIdle = isStill && animator && animator->Current().HasTag("Rest");
     watched.idle = isIdle ? watched.idle + Time::Delta() : 0;
     watched.position = boss.Position();
     watched.forward = boss.object->Forward();

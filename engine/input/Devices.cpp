@@ -3,6 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/graphics/Context.h"
+#include "engine/input/Cursor.h"
 #include "engine/input/Feed.h"
 #include "engine/input/Gamepads.h"
 #include "engine/input/Script.h"
@@ -179,3 +180,7 @@ void SetTextInput(bool enabled) {
 }
 
 }   // namespace Input::Devices
+
+void Input::ShowCursor(bool show) {
+    if (GraphicsContext::HasWindow()) SDL_ShowCursor(show ? SDL_ENABLE : SDL_DISABLE);
+}

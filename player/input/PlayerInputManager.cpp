@@ -1,9 +1,11 @@
 #include "player/input/PlayerInputManager.h"
 
 #include "engine/Timers.h"
+#include "engine/input/Cursor.h"
 #include "engine/input/Gamepads.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/UI.h"
+#include "frontend/ApplicationManager.h"
 
 #include <glm/geometric.hpp>
 
@@ -24,6 +26,15 @@ REGISTER_COMPONENT(PlayerInputManager) {
 }
 
 using Input::Pole;
+
+void PlayerInputManager::OnCreate() {
+    instance = this;
+    Input::ControllerChanged.Add(this, &PlayerInputManager::OnControllerChanged);
+}
+
+void PlayerInputManager::OnControllerChanged(Input::Controller) {
+    Input::ShowCursor(!UseGamepad() && ApplicationManager::IsCursorVisible());
+}
 
 // The engine takes input from its first frame on.
 bool PlayerInputManager::IsReady() { return true; }

@@ -53,5 +53,8 @@ public:
     static ButtonDescription GetActionButtonDescription(int actionId, ControllerCategory controllerCategory,
                                                         Input::Pole axisDirection);
 
-    void OnCreate() override { instance = this; }
+    void OnCreate() override;
+
+private:
+    void OnControllerChanged(Input::Controller);
 };

@@ -6,6 +6,7 @@
 #include "engine/services/BuildSettings.h"
 #include "engine/services/Device.h"
 #include "engine/services/Service.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/TouchButton.h"
 #include "engine/ui/controls/TouchStick.h"
@@ -251,4 +252,22 @@ void TouchControllerManager::ShowMinimapSystem(bool show) { Show(m_MinimapSystem
 
 void TouchControllerManager::SetQteTimeBar(float value) {
     if (m_QteTimeBar) m_QteTimeBar->SetFill(value);
+}
+
+// --- What tutorials point at
+
+static Ref<Rect> RectOf(const Ref<SceneObject>& object) { return object ? object->Get<Rect>() : nullptr; }
+static Ref<Rect> RectOf(const Ref<Component>& control) { return control ? control->Get<Rect>() : nullptr; }
+
+Ref<Rect> TouchControllerManager::GetMoveJoystickRectTransform() const { return RectOf(m_MoveJoystick); }
+Ref<Rect> TouchControllerManager::GetAttackButtonRectTransform() const { return RectOf(m_AttackButton); }
+Ref<Rect> TouchControllerManager::GetJumpButtonRectTransform() const { return RectOf(m_JumpButton); }
+Ref<Rect> TouchControllerManager::GetDashButtonRectTransform() const { return RectOf(m_DashJoystick); }
+Ref<Rect> TouchControllerManager::GetPerformButtonRectTransform() const { return RectOf(m_PerformButton); }
+Ref<Rect> TouchControllerManager::GetPropButtonRectTransform() const { return RectOf(m_PropButton); }
+Ref<Rect> TouchControllerManager::GetEscButtonRectTransform() const { return RectOf(m_EscButton); }
+
+float TouchControllerManager::GetMinimapRectSize() const {
+    Ref<Rect> minimap = RectOf(m_MinimapSystemGameObject);
+    return minimap ? minimap->Size().x : 0;
 }

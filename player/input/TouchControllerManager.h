@@ -13,6 +13,7 @@ class Button;
 class Image;
 class Label;
 class MicroblogPrepostButton;
+class Rect;
 class TouchButton;
 class TouchStick;
 
@@ -62,6 +63,16 @@ public:
 
     Ref<Action_Dash> actionDash();   // the player's
 
+    // What tutorials point at; absent when the controls have none.
+    Ref<Rect> GetMoveJoystickRectTransform() const;
+    Ref<Rect> GetAttackButtonRectTransform() const;
+    Ref<Rect> GetJumpButtonRectTransform() const;
+    Ref<Rect> GetDashButtonRectTransform() const;
+    Ref<Rect> GetPerformButtonRectTransform() const;
+    Ref<Rect> GetPropButtonRectTransform() const;
+    Ref<Rect> GetEscButtonRectTransform() const;
+    float GetMinimapRectSize() const;   // its width
+
     void OnCreate() override;
     void OnUpdate() override;
     void OnDestroy() override;
@@ -77,7 +88,7 @@ private:
     // --- The dash stick
     void OnDashStateChanged(ControlState state);
     void OnDashMoved(const Vec2& value);
-    void CastDash();
+    void CastDash(bool hasAimed);
     void ShowDashDirection(bool show);
 
     bool isShownByScene = false;
@@ -88,5 +99,6 @@ private:
     ControlState m_PreviousDashTouchInteractionState = ControlState::Normal;
     bool m_UpdateDashDirection = false;   // the stick is held
     Vec2 m_DashDirection{0};
+    bool m_HasShownDashDirectionHint = false;
     Ref<SceneObject> m_DashDirectionHint;   // an arrow on the ground
 };

@@ -41,12 +41,14 @@ void TouchControllerManager::OnDashStateChanged(ControlState state) {
     bool isReleased = previous == ControlState::Pressed && state != ControlState::Disabled;
     if (!isReleased || !actionDash() || m_ActionDash->GetRemainCdPercent() != 0) return;
     m_UpdateDashDirection = false;
+    bool hasAimed = m_HasShownDashDirectionHint;
     ShowDashDirection(false);
-    CastDash();
+    CastDash(hasAimed);
 }
 
-void TouchControllerManager::CastDash() {
+void TouchControllerManager::CastDash(bool hasAimed) {
     if (m_DashDirection == Vec2(0)) {
+        if (hasAimed) return;   // led back to the middle: the player thinks better of it
         // A tap is the plain dash button, down for one frame.
         Input::SetVirtualButton(InputConsts::Dodge, true);
         Timers::AfterFrames(1, [] { Input::SetVirtualButton(InputConsts::Dodge, false); });
@@ -64,16 +66,13 @@ void TouchControllerManager::CastDash() {
 
 void TouchControllerManager::OnDashMoved(const Vec2& value) {
     if (!m_UpdateDashDirection || !actionDash()) return;
-    if (m_ActionDash->GetRemainCdPercent() == 0) ShowDashDirection(true);
+    if (!m_HasShownDashDirectionHint && m_ActionDash->GetRemainCdPercent() == 0) ShowDashDirection(true);
     m_DashDirection = value;
     if (m_DashDirectionHint) m_DashDirectionHint->SetForward(WorldDirection(value));
 }
 
 void TouchControllerManager::ShowDashDirection(bool show) {
-    if (!m_DashDirectionHint) {
-        if (!show) return;
-        m_DashDirectionHint = Instantiate("UIItems/DirectionHint");
-        if (!m_DashDirectionHint) return;
-    }
-    m_DashDirectionHint->SetActive(show);
+    m_HasShownDashDirectionHint = show;
+    if (show && !m_DashDirectionHint) m_DashDirectionHint = Instantiate("UIItems/DirectionHint");
+    if (m_DashDirectionHint) m_DashDirectionHint->SetActive(show);
 }

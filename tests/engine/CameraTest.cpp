@@ -108,7 +108,10 @@ TEST_F(CameraTest, AFramedGroupStaysInThePictureWhileItSpreadsAndTheGameTurnsThe
     Ref<VirtualCamera> camera = Make("Normal", {0, 0, 0});
     camera->follow = group->object;
     Ref<FramingBody> body = camera->object->Add<FramingBody>();
+    body->minDistance = 1;
     body->maxDistance = 200;
+    body->fill = Vec2(0.8f);
+    body->screen = {0.5f, 0.45f};
 
     std::vector<Ref<SceneObject>> fighters;
     for (int i = 0; i < 4; ++i) {
@@ -120,16 +123,23 @@ TEST_F(CameraTest, AFramedGroupStaysInThePictureWhileItSpreadsAndTheGameTurnsThe
         for (auto& fighter : fighters) fighter->SetPosition(chance.InSphere() * chance.Range(0.0f, 25.0f));
         camera->object->SetEuler({chance.Range(10.0f, 80.0f), chance.Range(0.0f, 360.0f), 0});
         Run(2);
+        Vec2 low{1}, high{0};   // what they take up of the picture
         for (const GroupMember& member : group->members) {
             for (const Vec3& side : {main->object->Right(), main->object->Up()}) {
                 for (float end : {-member.radius, member.radius}) {
                     Vec3 place = main->ToViewport(member.target->Position() + side * end);
-                    EXPECT_GT(std::min(place.x, place.y), 0);
-                    EXPECT_LT(std::max(place.x, place.y), 1);
                     EXPECT_GT(place.z, 0);
+                    low = glm::min(low, Vec2(place));
+                    high = glm::max(high, Vec2(place));
                 }
             }
         }
+        EXPECT_GT(low.x, 0.09f);
+        EXPECT_LT(high.x, 0.91f);
+        EXPECT_GT(low.y, 0.04f);
+        EXPECT_LT(high.y, 0.86f);
+        // No farther away than that takes.
+        EXPECT_GT(std::max(high.x - low.x, high.y - low.y), 0.65f);
     }
     // The heavier first one draws the centre.
     for (auto& fighter : fighters) fighter->SetPosition({5, 0, 0});

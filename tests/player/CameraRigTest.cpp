@@ -2,15 +2,21 @@
 
 #include "battle/BattleManager.h"
 #include "core/time/TimeManager.h"
+#include "engine/Log.h"
 #include "engine/cameras/CameraBrain.h"
 #include "engine/cameras/CameraNoise.h"
 #include "engine/cameras/TargetGroup.h"
 #include "engine/cameras/VirtualCamera.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/models/MeshRenderer.h"
+#include "engine/input/Input.h"
 #include "engine/navigation/Agent.h"
 #include "player/PlayerManager.h"
 #include "player/camera/Normal3DCamera.h"
 #include "player/camera/TargetGroupSet.h"
 #include "player/camera/TpsCamera.h"
+#include "player/camera/TransparentController.h"
+#include "player/input/InputConsts.h"
 #include "tests/engine/physics/PhysicsTest.h"
 
 namespace {
@@ -78,6 +84,17 @@ TEST_F(CameraRigTest, OneCameraTakesOverFromTheOther) {
     EXPECT_EQ(rig->CurrentVirtualCam(), normal);
 }
 
+TEST_F(CameraRigTest, AStillShotForgetsWhomTheCameraFollowedBefore) {
+    Build();
+    rig->ZoomInCameraShortTime(1, player);
+    Frames(3);
+    player->SetPosition({10, 0, 0});
+    rig->ZoomInCameraStillTargetShortTime(1, player, Up, {0, 0, 4});
+    Run(1);
+    EXPECT_LT(Distance(rig->Position(), {10, 1, 4}), 1e-3f);
+    EXPECT_NEAR(rig->object->Forward().z, -1, 1e-3f);
+}
+
 TEST_F(CameraRigTest, BlendTimesComeBackAfterOverridesInARow) {
     Build();
     Ref<CameraBrain> brain = rig->Get<CameraBrain>();
@@ -90,16 +107,104 @@ TEST_F(CameraRigTest, BlendTimesComeBackAfterOverridesInARow) {
     EXPECT_EQ(brain->FindBlend("CM Normal", "CM Closeup1")->seconds, closeUp);
 }
 
+TEST_F(CameraRigTest, AZoomBeginsFromTheUsualViewAndReturnsToIt) {
+    Build();
+    const float& view = rig->NormalCamera->ControlCm->fieldOfView;
+    rig->NormalCamera->ZoomInCameraShortTime(30, 1, 0.2f, 0.5f);
+    Run(0.3f);
+    EXPECT_EQ(view, 30);
+    rig->NormalCamera->ZoomInCameraShortTime(20, 1, 0.2f, 0.5f);
+    EXPECT_EQ(view, 40);
+    Run(1.1f);
+    EXPECT_EQ(view, 20);
+    Run(0.7f);
+    EXPECT_EQ(view, 40);
+}
+
+TEST_F(CameraRigTest, WhoeverAimsTurnsByTheMoveStickFirst) {
+    Build();
+    rig->SetTpsCamera();
+    rig->TpsCamera->canControl = true;
+    const SceneObject& aim = *rig->TpsCamera->aimHelper;
+    Input::SetVirtualAxis(InputConsts::Move_Horizontal, 0.1f);
+    Input::SetVirtualAxis(InputConsts::Look_Horizontal, -1);
+    Run(0.2f);
+    EXPECT_GT(aim.Position().x, 1);
+    Input::SetVirtualAxis(InputConsts::Move_Horizontal, 0);
+    Input::SetVirtualAxis(InputConsts::Look_Horizontal, 0);
+    // Down to the limit and on; the way back begins at once.
+    Input::SetVirtualAxis(InputConsts::Look_Vertical, -1);
+    Run(1);
+    float lowest = aim.Position().y;
+    Input::SetVirtualAxis(InputConsts::Look_Vertical, 1);
+    Run(0.1f);
+    EXPECT_LT(lowest, 0);
+    EXPECT_GT(aim.Position().y, lowest + 1);
+}
+
+TEST_F(CameraRigTest, WhatHidesThePlayerFadesAndComesBack) {
+    Ref<TransparentController> sight = MakeObject<TransparentController>("Eye");
+    sight->object->SetPosition({0, 3, -10});
+    sight->targetObject = player;
+    sight->transparentLayer = Layers::All;
+    Ref<MeshRenderer> pillar = MakeBox("Pillar", {0, 3, -5})->object->Add<MeshRenderer>();
+    MaterialPointer own = pillar->Materials()[0];
+    Run(1.2f);
+    EXPECT_FLOAT_EQ(pillar->Alpha(), 0.2f);
+    EXPECT_NE(pillar->Materials()[0], own);
+    pillar->object->SetPosition({5, 3, -5});
+    Run(0.1f);
+    EXPECT_EQ(pillar->Materials()[0], own);
+    EXPECT_EQ(pillar->Alpha(), 1);
+}
+
 TEST_F(CameraRigTest, TheFartherTheNearestBossTheFlatterTheView) {
     BattleManager::instance = MakeObject<BattleManager>();
     Ref<UnitBase> boss = MakeBoss({0, 0, 4});
     MakeBoss({0, 0, 60});
     Build();
+    rig->NormalCamera->m_MaxRotation = 60;
+    rig->NormalCamera->m_Rate = 0.9f;
     for (auto [distance, pitch] : {std::pair(4.0f, 60.0f), {10.0f, 55.5f}, {50.0f, 32.0f}}) {
         boss->object->SetPosition({0, 0, distance});
         Frames(500);
         EXPECT_NEAR(rig->NormalCamera->object->Euler().x, pitch, 0.1f) << distance;
         EXPECT_NEAR(rig->NormalCamera->object->Euler().y, 45, 0.1f);
+    }
+}
+
+// As on a phone, wherever the two stand and however high the player jumps.
+TEST_F(CameraRigTest, BothFightersAreWholeInThePictureAndNoneIsTiny) {
+    BattleManager::instance = MakeObject<BattleManager>();
+    Ref<UnitBase> boss = MakeBoss(Zero);
+    boss->object->Add<Agent>()->radius = 1.4f;
+    boss->Get<Agent>()->SetEnabled(false);
+    Build();
+    Ref<Camera> camera = rig->Get<Camera>();
+    struct {
+        Vec3 player, boss;
+        float smallest;   // of the picture's height
+    } cases[] = {
+        {{-5, 0, -5}, {5, 0, 5}, 0.07f}, {{1, 0, 1}, {-2, 0, -2}, 0.1f},      {{4, 0, -3}, {1, 0, 0}, 0.1f},
+        {{7, 0, 7}, {-7, 0, -7}, 0.06f}, {{9, 0, -9}, {-9, 0, 9}, 0.06f},     {{2, 5, 2}, {-3, 0, -3}, 0.09f},
+        {{-13, 0, -13}, {-10, 0, -10}, 0.1f},
+    };
+    for (const auto& [playerPlace, bossPlace, smallest] : cases) {
+        player->SetPosition(playerPlace);
+        boss->object->SetPosition(bossPlace);
+        Run(4);
+        std::string who = Log::Join("player ", playerPlace.x, " boss ", bossPlace.x);
+        auto see = [&](const Vec3& place) {
+            Vec3 seen = camera->ToViewport(place);
+            EXPECT_GT(std::min(seen.x, seen.y), 0) << who;
+            EXPECT_LT(seen.x, 1) << who;
+            EXPECT_LT(seen.y, 0.95f) << who;
+            return seen.y;
+        };
+        EXPECT_GT(see(playerPlace + Up * 2.0f) - see(playerPlace), smallest) << who;
+        see(bossPlace);
+        see(bossPlace + Up * 6.0f);
+        EXPECT_GT(rig->Position().y, 5);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/graphics/Camera.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Body.h"
 #include "player/PlayerManager.h"
 #include "player/PlayerStartPos.h"
 #include "player/input/InputConsts.h"
@@ -61,6 +62,14 @@ TEST_F(PlayerUnitTest, AnyPullOfTheStickIsFullSpeed) {
     Run(0.5f);
     EXPECT_NEAR(Distance(player->Position(), before), 0, 0.05f);
     EXPECT_NEAR(player->object->Forward().x, -1, 0.01f);
+}
+
+TEST_F(PlayerUnitTest, AStandstillOfTimeGathersNoSpeed) {
+    Input::SetVirtualAxis(InputConsts::Move_Horizontal, 1);
+    Run(0.2f);
+    TimeManager::instance->Pause();
+    Run(0.5f);
+    EXPECT_LT(player->Rigidbody()->velocity.x, 8.1f);
 }
 
 TEST_F(PlayerUnitTest, EveryBlowOfTheComboLands) {

@@ -2,7 +2,9 @@
 
 #include "engine/Pool.h"
 #include "engine/graphics/Camera.h"
+#include "engine/effects/particles/ParticleSystem.h"
 #include "engine/graphics/screen/PostEffects.h"
+#include "player/effects/EffectLine.h"
 #include "player/effects/PostEffectManager.h"
 #include "tests/support/EngineTest.h"
 
@@ -57,6 +59,27 @@ TEST_F(PooledEffectTest, TheNextUseKnowsNothingOfTheLast) {
     EXPECT_EQ(second->object->Child(0)->LocalScale(), Vec3(2));
     Run(2.1f);
     EXPECT_FALSE(second);
+}
+
+TEST_F(PooledEffectTest, ALineGrowsAndShrinksEachTimeItIsUsed) {
+    for (int use = 0; use < 2; ++use) {
+        Ref<EffectBase> effect = EffectFactory::CreateEffect("TestLine");
+        auto* line = dynamic_cast<EffectLine*>(effect.Get());
+        ASSERT_TRUE(line);
+        line->LineLength = 8;
+        Run(0.15f);
+        EXPECT_LT(line->LineParticle->life.to, 8);
+        Run(0.25f);
+        EXPECT_FLOAT_EQ(line->LineParticle->life.to, 8);
+        line->LineLength = 4;
+        Frames(2);
+        EXPECT_FLOAT_EQ(line->LineParticle->life.to, 4);
+        effect->Remove();
+        Run(0.2f);
+        EXPECT_TRUE(effect);
+        Run(0.2f);
+        EXPECT_FALSE(effect);
+    }
 }
 
 TEST_F(PostEffectTest, ANewBulletTimeOutlivesTheFadeOfTheOld) {

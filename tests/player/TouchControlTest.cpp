@@ -1,9 +1,11 @@
 #include "player/input/TouchControllerManager.h"
 
 #include "core/time/TimeManager.h"
+#include "engine/animation/Animator.h"
 #include "engine/graphics/Camera.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/ui/Rect.h"
+#include "engine/ui/controls/TouchButton.h"
 #include "engine/ui/controls/TouchStick.h"
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
@@ -25,15 +27,29 @@ public:
         Input::Feed::LiftFinger(1);
         Frames(3);
     }
-    // A finger on the dash stick that pulls and lets go.
-    void PullDash(const Vec2& way) {
-        Vec2 middle = MiddleOf(controls->m_DashJoystick->object);
-        Input::Feed::Touch(1, middle);
-        Frames(2);
-        Input::Feed::Touch(1, middle + way);
-        Frames(2);
+    // A finger on the dash stick that pulls and lets go. Thumbs don't find the middle of a button.
+    void PullDash(std::vector<Vec2> ways) {
+        Vec2 start = MiddleOf(controls->m_DashJoystick->object) + Vec2(14, -18);
+        ways.insert(ways.begin(), {0, 0});
+        for (const Vec2& way : ways) {
+            Input::Feed::Touch(1, start + way);
+            Frames(2);
+        }
         Input::Feed::LiftFinger(1);
         Frames(2);
+        Run(1);
+    }
+    // A player on a wide floor, seen from behind.
+    static Ref<PlayerUnit> MakePlayer() {
+        MakeObject<TimeManager>();
+        MakeObject<PlayerManager>();
+        MakeObject<Camera>("Camera")->object->SetTag("MainCamera");
+        Ref<BoxCollider> floor = MakeObject<BoxCollider>("Floor");
+        floor->SetSize({200, 1, 200});
+        floor->object->SetPosition({0, -0.5f, 0});
+        Ref<PlayerUnit> player = Instantiate<PlayerUnit>("Player", Vec3(0, 0.05f, 0));
+        Run(0.5f);
+        return player;
     }
 
     Ref<TouchControllerManager> controls;
@@ -57,20 +73,52 @@ TEST_F(TouchControlTest, RequestsForOneButtonAreCounted) {
     EXPECT_FALSE(controls->SetButtonDefaultSprite(Kind::AttackButton, Look::跳跃));
 }
 
+TEST_F(TouchControlTest, AllOfThemReturnWhenNobodyHidesThemAnyMore) {
+    struct {
+        bool show, byScene, isShown;
+    } steps[] = {{false, false, false}, {false, false, false}, {true, false, false}, {true, false, true},
+                 {true, false, true},   {false, false, true},   // one show too many is a debt
+                 {false, true, false},  {true, false, false},   // a scene without them
+                 {true, true, true},    {false, false, false}};
+    for (const auto& [show, byScene, isShown] : steps) {
+        controls->ShowTouchController(show, byScene);
+        EXPECT_EQ(controls->object->Child(0)->IsActive(), isShown);
+    }
+}
+
 TEST_F(TouchControlTest, ThePlayerDashesWhereTheStickWasPulled) {
-    MakeObject<TimeManager>();
-    MakeObject<PlayerManager>();
-    MakeObject<Camera>("Camera")->object->SetTag("MainCamera");
-    Ref<BoxCollider> floor = MakeObject<BoxCollider>("Floor");
-    floor->SetSize({200, 1, 200});
-    floor->object->SetPosition({0, -0.5f, 0});
-    Ref<PlayerUnit> player = Instantiate<PlayerUnit>("Player", Vec3(0, 0.05f, 0));
-    Run(0.5f);
-    PullDash({-90, 0});
-    Run(1);
+    Ref<PlayerUnit> player = MakePlayer();
+    PullDash({{-90, 0}});
     EXPECT_NEAR(player->Position().x, -6, 0.5f);
     EXPECT_NEAR(player->Position().z, 0, 0.1f);
-    PullDash({0, 0});   // a tap dashes ahead
-    Run(1);
+    PullDash({{4, 3}});   // a tap dashes ahead
     EXPECT_NEAR(player->Position().x, -12, 1);
+    PullDash({{0, 90}, {0, 0}});   // whoever leads it back has changed their mind
+    EXPECT_NEAR(player->Position().x, -12, 1);
+    EXPECT_NEAR(player->Position().z, 0, 0.1f);
+}
+
+TEST_F(TouchControlTest, TheJumpButtonStrikesWhileThePlayerIsInTheAir) {
+    Ref<PlayerUnit> player = MakePlayer();
+    auto isStrike = [&] {
+        EXPECT_NE(controls->m_JumpButton->IsInteractable(), controls->m_JumpAttackButton->IsInteractable());
+        return controls->m_JumpAttackButton->IsInteractable();
+    };
+    auto tap = [&] {
+        Input::Feed::Touch(1, MiddleOf(controls->m_JumpButton->object));
+        Frames(2);
+        Input::Feed::LiftFinger(1);
+        Frames(2);
+    };
+    EXPECT_FALSE(isStrike());
+    tap();
+    Run(0.25f);
+    EXPECT_TRUE(isStrike());
+    tap();
+    Run(0.1f);
+    EXPECT_TRUE(player->Animator()->Current().Is("A1Air"));
+    EXPECT_TRUE(isStrike());
+    Run(2);
+    EXPECT_TRUE(player->IsOnGround());
+    EXPECT_FALSE(isStrike());
 }

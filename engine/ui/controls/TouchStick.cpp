@@ -9,10 +9,15 @@ REGISTER_COMPONENT(TouchStick) {
     Property("horizontal", [](TouchStick& s) { return Value(s.horizontal); }, &TouchStick::SetHorizontal);
     Property("vertical", [](TouchStick& s) { return Value(s.vertical); }, &TouchStick::SetVertical);
     Field("radius", &TouchStick::radius);
+    Field("deadZone", &TouchStick::deadZone);
+    Field("fromTouch", &TouchStick::fromTouch);
 }
 
 void TouchStick::Hold(const PointerEvent& event) {
     finger = event.id;
+    if (Ref<Rect> rect = Get<Rect>()) {
+        origin = fromTouch ? rect->FromScreen(event.position) : rect->LocalBox().Center();
+    }
     OnDrag(event);
 }
 
@@ -24,8 +29,9 @@ void TouchStick::Release() {
 void TouchStick::OnDrag(const PointerEvent& event) {
     Ref<Rect> rect = Get<Rect>();
     if (event.id != finger || !rect) return;
-    Vec2 way = (rect->FromScreen(event.position) - rect->LocalBox().Center()) / std::max(radius, 1.0f);
+    Vec2 way = (rect->FromScreen(event.position) - origin) / std::max(radius, 1.0f);
     float length = glm::length(way);
+    if (length < deadZone) way = {0, 0};
     Set(length > 1 ? way / length : way);
 }
 

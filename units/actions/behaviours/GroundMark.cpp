@@ -18,7 +18,9 @@ void GroundMark::OnUpdate(const StateInfo& state) {
     bool isShown = time >= blow - warning && time < blow + stay;
     if (!isShown) return OnExit(state);
     if (!mark) {
-        Ref<AtkActionController> attacks = ActionManager()->GetAtkActionController();
+        Ref<ActionManagerBase> manager = ActionManager();
+        if (!manager) return;
+        Ref<AtkActionController> attacks = manager->GetAtkActionController();
         Ref<AtkHelperObj> hitBox = attacks ? attacks->FindAtkObjWithName(attack) : nullptr;
         if (!hitBox) {
             Log::ErrorOnce("no hit box '" + attack + "' to be marked by " + animator->Describe());
@@ -29,6 +31,8 @@ void GroundMark::OnUpdate(const StateInfo& state) {
     mark->Show((time - blow + warning) / warning);
 }
 
+// Only once: the next blow of the state may have the same hit box.
 void GroundMark::OnExit(const StateInfo&) {
     if (mark) mark->Hide();
+    mark = nullptr;
 }

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "bosses/BossCoreBase.h"
+
+// The giant, whose two small hammers can be broken.
+class Boss1Core : public BossCoreBase {
+public:
+    Ref<UnitPart> leftHammer, rightHammer;
+
+    bool isLeftHammerAlive() const;
+    bool isRightHammerAlive() const;
+    void Stiff();   // staggers, and lets its tree know
+
+    void OnCreate() override;
+};

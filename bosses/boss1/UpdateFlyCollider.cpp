@@ -1,0 +1,7 @@
+#include "bosses/boss1/UpdateFlyCollider.h"
+
+REGISTER_COMPONENT(UpdateFlyCollider) {}
+
+void UpdateFlyCollider::OnLateUpdate() {
+    if (target) object->SetPosition(target->Position());
+}
