@@ -6,8 +6,8 @@
 
 class AudienceBase;
 class Crowd;
-class Seat;
 struct UnitDamageInfo;
+class Seat;
 
 // The spectators of the arena and their mood.
 class AudienceManager : public Component {
