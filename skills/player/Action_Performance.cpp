@@ -129,8 +129,8 @@ void Action_Performance::Release() {
     if (ArenaManager::instance) ArenaManager::instance->HideSpotlights();
     if (FansVirtualCameraManager::instance) FansVirtualCameraManager::instance->ClearTarget();
     Time::SetScale(1);
-    EngineExtendAPI::RemoveChangeTimeScaleExcept(TimeManager::instance, "Player", TimeScaleKeyConfig::PERFORMANCE,
-                                                 false, 0);
+    EngineExtendAPI::RemoveChangeTimeScaleExcept(TimeManager::instance, "Player",
+                                                 TimeScaleKeyConfig::PERFORMANCE, false, 0);
 }
 
 void Action_Performance::SetDronesPerforming(bool isPerforming) {
@@ -172,7 +172,8 @@ void Action_Performance::PerformToAudience() {
     Ref<Seat> seat = audience->GetNearestCenterSeat();
     PlayerManager::TriggerPlayerEvent(PlayerEventType::StartPerformance,
                                       seat ? seat->GetFansDirection() : FansDirection::N);
-    auto distance = [&](const auto& one) { return Length(one->object->Position() - MasterUnit()->Position()); };
+    Vec3 here = MasterUnit()->Position();
+    auto distance = [&](const auto& one) { return Distance(one->object->Position(), here); };
     bool isForFan = fan && (!seat || distance(fan) <= distance(seat) + Preference);
     if (isForFan) {
         Face(fan->object);
@@ -190,8 +191,8 @@ void Action_Performance::PerformToAudience() {
     if (hasEnd) return;
 
     auto isClose = [&](const Ref<UnitBase>& boss) {
-        float size = boss->Agent() ? boss->Agent()->radius : 0;
-        return Length(boss->Position() - MasterUnit()->Position()) - size <= CloseToBoss;
+        float size = boss && boss->Agent() ? boss->Agent()->radius : 0;
+        return boss && Distance(boss->Position(), here) - size <= CloseToBoss;
     };
     if (battle && std::ranges::any_of(battle->BossUnitList, isClose)) {
         AudienceManager::Comment("OnPlayerPerformanceWithinDistanceComment");
@@ -208,24 +209,27 @@ Routine Action_Performance::CollectProps(Ref<AudienceBase> fan, int count) {
     SetUseCount(useCount - 1);
 }
 
+// Once after each battle the fans pay for a show.
 void Action_Performance::PerformInRestRoom() {
-    constexpr float Earshot = 10;
     Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
     if (isGoldRewardInRestroomAvailable && save &&
-        save->GamePlotData.isPerformanceWithGoldRewardInRestroomAvailable) {
-        bool hasCheered = false;
-        for (const Ref<AudienceBase>& fan : Scenes::FindAll<AudienceBase>()) {
-            if (Length(fan->object->Position() - MasterUnit()->Position()) > Earshot) continue;
-            fan->CheerInRestRoom();
-            hasCheered = true;
-        }
-        if (hasCheered) {
-            isGoldRewardInRestroomAvailable = false;
-            save->GamePlotData.isPerformanceWithGoldRewardInRestroomAvailable = false;
-            using ButtonType = TouchControllerManager::ButtonType;
-            Ref<TouchControllerManager> controls = TouchControllerManager::instance;
-            if (controls) controls->ShowButton(ButtonType::PerformButton, false);
-        }
+        save->GamePlotData.isPerformanceWithGoldRewardInRestroomAvailable && DelightFansNearby()) {
+        isGoldRewardInRestroomAvailable = false;
+        save->GamePlotData.isPerformanceWithGoldRewardInRestroomAvailable = false;
+        using ButtonType = TouchControllerManager::ButtonType;
+        Ref<TouchControllerManager> controls = TouchControllerManager::instance;
+        if (controls) controls->ShowButton(ButtonType::PerformButton, false);
     }
     PlayerManager::TriggerPlayerEvent(PlayerEventType::PerformanceSuccess);
+}
+
+// Whether there were any.
+bool Action_Performance::DelightFansNearby() {
+    constexpr float Earshot = 10;
+    std::vector<Ref<AudienceBase>> fans = Scenes::FindAll<AudienceBase>();
+    std::erase_if(fans, [&](const Ref<AudienceBase>& fan) {
+        return Distance(fan->object->Position(), MasterUnit()->Position()) > Earshot;
+    });
+    for (const Ref<AudienceBase>& fan : fans) fan->CheerInRestRoom();
+    return !fans.empty();
 }

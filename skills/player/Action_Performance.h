@@ -32,6 +32,7 @@ private:
     void CompletePerformance();
     void PerformToAudience();
     void PerformInRestRoom();
+    bool DelightFansNearby();
     void Face(Ref<SceneObject> spectator);
     Routine CollectProps(Ref<AudienceBase> fan, int count);
     void SetDronesPerforming(bool isPerforming);

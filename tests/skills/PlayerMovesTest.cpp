@@ -19,6 +19,7 @@
 #include "skills/buffs/BuffMgrComponent.h"
 #include "skills/buffs/Buff_FlashAttackTiming.h"
 #include "skills/player/Action_Performance.h"
+#include "tests/core/save/SaveTest.h"
 #include "tests/engine/physics/PhysicsTest.h"
 #include "units/DamageManager.h"
 #include "units/actions/PlayerActionManager.h"
@@ -32,16 +33,17 @@ using namespace InputConsts;
 // Throws two of what it has.
 class Fan : public AudienceBase {
 public:
-    int thrown = 0;
+    int thrown = 0, cheered = 0;
     int PropsToThrow() override { return 2; }
     void DropItemToPlayer() override { ++thrown; }
+    void CheerInRestRoom() override { ++cheered; }
 };
 REGISTER_COMPONENT(Fan) {}
 
 // The game's own player in a battle, on a wide floor.
-class PlayerMovesTest : public PhysicsTest {
+class PlayerMovesTest : public SaveTest {
 public:
-    explicit PlayerMovesTest(double frameTime = FrameTime) : PhysicsTest(WithFrames(frameTime)) {
+    explicit PlayerMovesTest(double frameTime = FrameTime) : SaveTest(WithFrames(frameTime)) {
         Instantiate("Services");
         Ref<SceneObject> sleeping = SceneObject::New("Scene");   // only what it says counts
         sleeping->SetActive(false);
@@ -65,7 +67,7 @@ public:
     ~PlayerMovesTest() override { BattleManager::ClearData(); }
 
     static EngineSettings WithFrames(double seconds) {
-        EngineSettings settings = Settings();
+        EngineSettings settings = GameSettings();
         settings.fixedFrameTime = seconds;
         return settings;
     }
@@ -235,6 +237,25 @@ TEST_F(PlayerMovesTest, WhomAShowIsFor) {
         EXPECT_EQ(show->UseCount(), 0);
     }
     battle->hasEnd = false;
+}
+
+TEST_F(PlayerMovesTest, FansInTheRestRoomPayOnce) {
+    SceneStartSetting::instance->sceneType = SceneType::RestScene;
+    GameSaveDataManager::Instance().CreateNewSaveData(0);
+    bool& isOffered = GameSaveDataManager::Instance().currentGameSaveData->GamePlotData
+                          .isPerformanceWithGoldRewardInRestroomAvailable;
+    Ref<Fan> fan = MakeObject<Fan>();
+    Ref<Action_Performance> show = player->action_Performance();
+    show->isGoldRewardInRestroomAvailable = true;
+    for (auto [distance, paid] : {std::pair(12, 0), {8, 1}, {8, 1}}) {
+        fan->object->SetPosition({static_cast<float>(distance), 0, 0});
+        show->RefreshSkillCd();
+        Tap(Perform);
+        EXPECT_EQ(fan->cheered, paid);
+        EXPECT_EQ(isOffered, paid == 0);
+        Run(4);
+    }
+    EXPECT_EQ(show->UseCount(), 1) << "shows cost nothing here";
 }
 
 TEST_F(PlayerMovesTest, GhostsStayBehindAndFade) {
