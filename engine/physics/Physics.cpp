@@ -98,7 +98,7 @@ std::vector<RayHit> SweepShape(const Convex& shape, const Vec3& direction, float
     if (!IsFinite(shape.center + path)) return {};
     end.center += path;
     way.Include(end);
-    space.Search(way, near);
+    space.Search(way, near, triggers == Triggers::Ignore);
     layers = Seen(layers);
     for (int place : near) {
         Hit hit{place, {}};
@@ -150,7 +150,7 @@ std::vector<Ref<Collider>> OverlapSphere(const Vec3& center, float radius, Layer
     ball.radius = radius;
     space.Update();
     near.clear();
-    space.Search(ball.WorldBounds(), near);
+    space.Search(ball.WorldBounds(), near, triggers == Triggers::Ignore);
     std::erase_if(near, [&](int place) {
         return !IsAsked(space[place], layers, triggers) || !Touches(ball, space[place]);
     });

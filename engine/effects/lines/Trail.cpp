@@ -47,11 +47,15 @@ void Trail::OnLateUpdate() {
     wasEmitting = emitting;
 
     bounds = Bounds();
+    if (pieces.empty()) return;
+    Vec3 low = pieces[0].position, high = low;
     for (const Piece& piece : pieces) {
-        bounds.Include(piece.position);
-        bounds.Include(piece.position + piece.blade);
+        Vec3 tip = piece.position + piece.blade;
+        low = glm::min(low, glm::min(piece.position, tip));
+        high = glm::max(high, glm::max(piece.position, tip));
     }
-    if (!bounds.IsEmpty()) bounds.extent += std::max(width, endWidth) * 0.5f;
+    bounds = Bounds::FromCorners(low, high);
+    bounds.extent += std::max(width, endWidth) * 0.5f;
 }
 
 void Trail::AddTo(RibbonBatch& batch) const {

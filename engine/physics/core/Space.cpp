@@ -84,6 +84,7 @@ void Space::Start() {
     freePlaces.clear();
     changed.clear();
     movers.clear();
+    solidMovers = 0;
     SceneObject::changedPoses.clear();
     lastSession = 0;
     tree = std::make_unique<Tree>();
@@ -142,9 +143,7 @@ void Space::Remove(Collider& collider) {
     Unwatch(number);
     if (record.body) record.body->partsAreOld = true;
     MarkChanged(place);
-    records[static_cast<size_t>(movers.back().place)].mover = record.mover;
-    movers[static_cast<size_t>(record.mover)] = movers.back();
-    movers.pop_back();
+    RemoveMover(place);
     record.collider = nullptr;
     freeRecords.push_back(place);
     collider.place = -1;
@@ -188,6 +187,28 @@ Body* Space::BodyAbove(const SceneObject* object) const {
     return nullptr;
 }
 
+void Space::SwapMovers(size_t a, size_t b) {
+    std::swap(movers[a], movers[b]);
+    records[static_cast<size_t>(movers[a].place)].mover = static_cast<int>(a);
+    records[static_cast<size_t>(movers[b].place)].mover = static_cast<int>(b);
+}
+
+void Space::AddMover(int place) {
+    movers.push_back({{}, place});
+    SwapMovers(movers.size() - 1, records[static_cast<size_t>(place)].isTrigger ? movers.size() - 1 : solidMovers++);
+}
+
+void Space::RemoveMover(int place) {
+    auto at = static_cast<size_t>(records[static_cast<size_t>(place)].mover);
+    if (at < solidMovers) {
+        SwapMovers(at, --solidMovers);
+        at = solidMovers;
+    }
+    SwapMovers(at, movers.size() - 1);
+    movers.pop_back();
+    records[static_cast<size_t>(place)].mover = -1;
+}
+
 void Space::MarkChanged(int place) {
     Record& record = records[static_cast<size_t>(place)];
     if (!record.hasChanged) changed.push_back(place);
@@ -196,8 +217,10 @@ void Space::MarkChanged(int place) {
     if (record.mover < 0) {
         if (record.leaf) tree->volumes.remove(static_cast<btDbvtNode*>(record.leaf));
         record.leaf = nullptr;
-        record.mover = static_cast<int>(movers.size());
-        movers.push_back({{}, place});
+        AddMover(place);
+    } else if ((static_cast<size_t>(record.mover) < solidMovers) == record.isTrigger) {
+        RemoveMover(place);   // it has become the other kind
+        AddMover(place);
     }
     Bounds& way = movers[static_cast<size_t>(record.mover)].way;
     way = record.bounds;
@@ -226,47 +249,75 @@ void Space::Settle() {
         Record& record = records[static_cast<size_t>(place)];
         if (++record.quietFrames < Quiet || record.hasChanged) continue;
         record.leaf = tree->volumes.insert(VolumeOf(record.bounds), reinterpret_cast<void*>(intptr_t{place}));
-        record.mover = -1;
-        movers[i] = movers.back();
-        movers.pop_back();
-        if (i < movers.size()) records[static_cast<size_t>(movers[i].place)].mover = static_cast<int>(i);
+        RemoveMover(place);
     }
 }
 
-// Movers are looked at in the order in which they begin along one axis; each then has to do only with those
-// that begin before it ends.
+namespace {
+
+struct Span {
+    float begin, end;   // along the axis
+    Bounds way;
+    int place;
+    bool hasChanged;
+};
+
+void TryPair(const Span& a, const Span& b, std::vector<std::pair<int, int>>& pairs) {
+    if (Overlap(a.way, b.way) && (a.hasChanged || b.hasChanged)) pairs.emplace_back(a.place, b.place);
+}
+
+// Of sorted spans, each has to do only with those that begin before it ends.
+void PairUp(const std::vector<Span>& spans, std::vector<std::pair<int, int>>& pairs) {
+    for (size_t i = 0; i < spans.size(); ++i) {
+        for (size_t j = i + 1; j < spans.size() && spans[j].begin <= spans[i].end; ++j) {
+            TryPair(spans[i], spans[j], pairs);
+        }
+    }
+}
+
+void PairUp(const std::vector<Span>& some, const std::vector<Span>& others, std::vector<std::pair<int, int>>& pairs) {
+    for (size_t i = 0, j = 0; i < some.size() && j < others.size();) {
+        bool isFirst = some[i].begin <= others[j].begin;
+        const Span& span = isFirst ? some[i] : others[j];
+        const std::vector<Span>& partners = isFirst ? others : some;
+        for (size_t k = isFirst ? j : i; k < partners.size() && partners[k].begin <= span.end; ++k) {
+            TryPair(span, partners[k], pairs);
+        }
+        ++(isFirst ? i : j);
+    }
+}
+
+}   // namespace
+
+// Movers are looked at in the order in which they begin along one axis, and only those of layers that meet.
 void Space::CollectPairs(std::vector<std::pair<int, int>>& pairs) {
-    struct Span {
-        float begin;
-        Bounds way;
-        int place;
-        bool hasChanged;
-    };
-    static std::vector<Span> spans;
-    spans.clear();
+    static std::vector<Span> spans[32];   // by layer
+    for (std::vector<Span>& layer : spans) layer.clear();
     static std::vector<int> resting;
     Vec3 sum(0), squares(0);
     for (const Mover& mover : movers) {
-        const Record& record = records[static_cast<size_t>(mover.place)];
-        spans.push_back({0, mover.way, mover.place, record.hasChanged});
         sum += mover.way.center;
         squares += mover.way.center * mover.way.center;
+    }
+    Vec3 spread = squares * static_cast<float>(movers.size()) - sum * sum;
+    int axis = spread.x > spread.z ? 0 : 2;
+    for (const Mover& mover : movers) {
+        const Record& record = records[static_cast<size_t>(mover.place)];
+        float middle = mover.way.center[axis], half = mover.way.extent[axis];
+        spans[record.layer].push_back({middle - half, middle + half, mover.way, mover.place, record.hasChanged});
         if (!record.hasChanged) continue;
         resting.clear();
         SearchTree(mover.way, resting);
         for (int place : resting) pairs.emplace_back(mover.place, place);
     }
-    Vec3 spread = squares * static_cast<float>(spans.size()) - sum * sum;
-    int axis = spread.x > spread.z ? 0 : 2;
-    for (Span& span : spans) span.begin = span.way.center[axis] - span.way.extent[axis];
-    std::sort(spans.begin(), spans.end(), [](const Span& a, const Span& b) { return a.begin < b.begin; });
-    for (size_t i = 0; i < spans.size(); ++i) {
-        const Span& span = spans[i];
-        float end = span.way.center[axis] + span.way.extent[axis];
-        for (size_t j = i + 1; j < spans.size() && spans[j].begin <= end; ++j) {
-            const Span& other = spans[j];
-            if (!Overlap(span.way, other.way) || !(span.hasChanged || other.hasChanged)) continue;
-            pairs.emplace_back(span.place, other.place);
+    for (std::vector<Span>& layer : spans) {
+        std::sort(layer.begin(), layer.end(), [](const Span& a, const Span& b) { return a.begin < b.begin; });
+    }
+    for (int a = 0; a < 32; ++a) {
+        if (spans[a].empty()) continue;
+        if (LayersMeet(a, a)) PairUp(spans[a], pairs);
+        for (int b = a + 1; b < 32; ++b) {
+            if (!spans[b].empty() && LayersMeet(a, b)) PairUp(spans[a], spans[b], pairs);
         }
     }
 }
@@ -357,10 +408,10 @@ void Space::SearchTree(const Bounds& box, std::vector<int>& found) const {
     tree->volumes.collideTV(tree->volumes.m_root, VolumeOf(box), collector);
 }
 
-void Space::Search(const Bounds& box, std::vector<int>& found) const {
+void Space::Search(const Bounds& box, std::vector<int>& found, bool solidOnly) const {
     SearchTree(box, found);
-    for (const Mover& mover : movers) {
-        if (Overlap(mover.way, box)) found.push_back(mover.place);
+    for (size_t i = 0, count = solidOnly ? solidMovers : movers.size(); i < count; ++i) {
+        if (Overlap(movers[i].way, box)) found.push_back(movers[i].place);
     }
 }
 

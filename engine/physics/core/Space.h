@@ -93,7 +93,7 @@ public:
     void Settle();
 
     // Adds the places of all that are near the box or path, in no particular order.
-    void Search(const Bounds& box, std::vector<int>& found) const;
+    void Search(const Bounds& box, std::vector<int>& found, bool solidOnly = false) const;
     void SearchPath(const Vec3& from, const Vec3& path, std::vector<int>& found) const;
     Bounds WholeBounds() const;
 
@@ -115,6 +115,9 @@ private:
         int place;
     };
 
+    void AddMover(int place);
+    void RemoveMover(int place);
+    void SwapMovers(size_t a, size_t b);
     uint32_t Watch(SceneObject& object);
     void Unwatch(uint32_t number);
     void Update(int place, bool isReshaped);
@@ -131,7 +134,8 @@ private:
     uint32_t lastSession = 0;
     uint32_t meetingLayers[32] = {};
     int layerChanges = 0;
-    std::vector<Mover> movers;
+    std::vector<Mover> movers;   // the solid ones first
+    size_t solidMovers = 0;
     std::unique_ptr<Tree> tree;
 };
 
