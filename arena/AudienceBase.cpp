@@ -1,3 +1,3 @@
 #include "arena/AudienceBase.h"
 
-REGISTER_COMPONENT(AudienceBase) {}
+REGISTER_COMPONENT(AudienceBase) { Field("fan", &AudienceBase::fansConfig); }

@@ -4,6 +4,7 @@
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/graphics/crowd/Crowd.h"
+#include "player/PlayerManager.h"
 
 #include <algorithm>
 
@@ -14,6 +15,11 @@ REGISTER_COMPONENT(AudienceManager) {
     Field("fxRoot", &AudienceManager::fxRoot);
 }
 
+void AudienceManager::OnStart() {
+    Ref<PlayerManager> players = PlayerManager::instance;
+    if (players) players->PlayerEvent.Add(this, &AudienceManager::OnPlayerEvent);
+}
+
 void AudienceManager::Comment(const char* operation, const Value::List& arguments) {
     if (instance && instance->commentaryDesk) instance->commentaryDesk->Call(operation, arguments);
 }
@@ -22,6 +28,25 @@ void AudienceManager::ChangeExciteCount(float change) {
     constexpr float Calm = 0.15f, AllCheer = 250;
     exciteCount = std::max(exciteCount + change, 0.0f);
     if (crowd) crowd->SetExcitement(Calm + exciteCount / AllCheer);
+}
+
+// Each blow excites a little, but a flurry of them no more than ten times a second.
+void AudienceManager::OnBossBeingDamaged(const UnitDamageInfo&) {
+    constexpr float PerBlow = 0.5f, Pause = 0.1f;
+    if (Time::Now() < calmUntil) return;
+    calmUntil = Time::Now() + Pause;
+    ChangeExciteCount(PerBlow);
+}
+
+void AudienceManager::OnPlayerEvent(PlayerEventType event, const std::any& reward, const std::any&) {
+    switch (event) {
+        case PlayerEventType::Dead: return ChangeExciteCount(30);
+        case PlayerEventType::UltimateDodge: return ChangeExciteCount(4);
+        case PlayerEventType::HitFly: return ChangeExciteCount(2);
+        case PlayerEventType::BreakBossPart:
+            return ChangeExciteCount(static_cast<float>(std::any_cast<int>(reward)));
+        default: return;
+    }
 }
 
 void AudienceManager::PlayAllFx() {

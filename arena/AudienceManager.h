@@ -2,10 +2,12 @@
 
 #include "engine/Component.h"
 
+#include <any>
 #include <vector>
 
 class AudienceBase;
 class Crowd;
+enum class PlayerEventType;
 struct UnitDamageInfo;
 
 // The spectators of the arena and their mood.
@@ -26,11 +28,17 @@ public:
     static void Comment(const char* operation, const Value::List& arguments = {});
 
     // A boss core is about to be hurt, or has fallen. Some ends are special: "_Fake", "_Dual".
-    void OnBossBeingDamaged(const UnitDamageInfo& /*info*/) {}
+    void OnBossBeingDamaged(const UnitDamageInfo& info);
     void OnBossDead(const std::string& /*specialCase*/) {}
 
     // Different ones; fewer when there are not so many.
     static std::vector<Ref<AudienceBase>> GetRandomAudience(int count);
 
     void OnCreate() override { instance = this; }
+    void OnStart() override;
+
+private:
+    void OnPlayerEvent(PlayerEventType event, const std::any& reward, const std::any&);
+
+    double calmUntil = 0;   // scaled seconds; further blows don't excite before
 };

@@ -4,6 +4,7 @@
 #include "arena/AudienceManager.h"
 #include "arena/CommentatorManager.h"
 #include "battle/BattleManager.h"
+#include "bosses/BossControllerBase.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Templates.h"
@@ -21,6 +22,7 @@
 REGISTER_COMPONENT(StartMovieControl) {
     Field("hides", &StartMovieControl::MovieStartDeActiveList);
     Field("commentatorPlace", &StartMovieControl::m_CommentatorParentTransform);
+    Field("opponentsShowOffAt", &StartMovieControl::opponentsShowOffAt);
     Operation("Skip", &StartMovieControl::Skip);
     Operation("OnMovieEnd", &StartMovieControl::OnMovieEnd);
 }
@@ -55,6 +57,7 @@ void StartMovieControl::PlayMovie() {
     PlayerInputManager::SetPlayerActionEnabled(false);
     TellDesk("OnStartMovieComment");
     m_Director->Play();
+    StartRoutine(LetOpponentsShowOff());
 
     m_CurrentBossIndex = BattleManager::instance->CurrentBossIndex();
     m_IsSkipped = false;
@@ -63,6 +66,13 @@ void StartMovieControl::PlayMovie() {
         m_CanSkip = std::ranges::find(watched, m_CurrentBossIndex) != watched.end();
     }
     if (m_CanSkip) HintMessagePanel::Instance()->SetSkipHintActive(true);
+}
+
+Routine StartMovieControl::LetOpponentsShowOff() {
+    co_await Seconds(opponentsShowOffAt);
+    for (const Ref<BossControllerBase>& boss : BattleManager::instance->BossControllerList) {
+        if (boss) boss->PlayRandomShow();
+    }
 }
 
 void StartMovieControl::OnUpdate() {

@@ -14,6 +14,7 @@ public:
     Event<> OnStarted, OnEnded;
     std::vector<Ref<SceneObject>> MovieStartDeActiveList;   // hidden meanwhile
     Ref<SceneObject> m_CommentatorParentTransform;   // where that model stands; may be absent
+    float opponentsShowOffAt = 2.6f;                 // scaled seconds
 
     void PlayMovie();
     void Skip();   // nothing happens unless it may be skipped
@@ -23,6 +24,7 @@ public:
     void OnUpdate() override;
 
 private:
+    Routine LetOpponentsShowOff();
     Routine EndWithFrame();
     void PlaceCommentator() const;
     void BringBackObjects() const;

@@ -2,13 +2,15 @@
 
 #include "engine/Component.h"
 
+class BossFreeChallengeData;
+
 // The way from the rest room to the arena: whoever walks through it as the player fights.
 class ArenaGate : public Component {
 public:
-    int bossIndex = 0;
+    int battle = 1;   // in the table of battles
 
     void OnTriggerEnter(Ref<Collider> own, Ref<Collider> other) override;
 
 private:
-    void ChooseBattle() const;
+    static void Choose(const BossFreeChallengeData& next);
 };

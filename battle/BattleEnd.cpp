@@ -22,6 +22,7 @@
 #include "player/input/PlayerInputManager.h"
 #include "player/input/TouchControllerManager.h"
 #include "skills/player/Action_Performance.h"
+#include "swordcasting/Sword.h"
 #include "ui/battlehud/BattleEndGoldGainPanel.h"
 #include "ui/framework/UIManager.h"
 #include "ui/hud/HintMessagePanel.h"
@@ -42,6 +43,12 @@ static void LeaveForRestRoom() {
 static void CloseGoldGain() {
     Ref<UIManager> forms = UIManager::Instance();
     if (forms->GetUIForm<BattleEndGoldGainPanel>()) forms->CloseUIForm<BattleEndGoldGainPanel>();
+}
+
+// After the last stage of a boss rush.
+static void GiveBackOwnSword() {
+    BattleManager::isDefaultSwordAndSkin = false;
+    Sword::s_ShouldForceLoadDefaultSword = false;
 }
 
 // --- The ways to the end
@@ -96,6 +103,7 @@ void BattleManager::KeepResult(bool win) {
     EndRecordBattleTime();
     if (IsBossRush() && win) bossRushRecordTime = battleRecordTime;
     TempResourceManager().lastBattleTime = GetFinalRecordTime();
+    TempResourceManager().foughtBossID = CurrentBossIndex();
     if (Ref<PlayerUnit> player = PlayerUnit::Current()) {
         TempResourceManager().tempFinalPlayerHpPercent = player->HpPercent();
     }
@@ -225,7 +233,7 @@ Routine BattleManager::BattleWinProgress() {
     HideTouchControls();
     co_await Seconds(1);
 
-    if (IsBossRush() && !IsStageLeft()) isDefaultSwordAndSkin = false;
+    if (IsBossRush() && !IsStageLeft()) GiveBackOwnSword();
     if (IsNovice()) co_return;   // the tutorial's story goes on by itself
     if (IsBossRush() && IsStageLeft()) {
         LoadNextStage();
@@ -250,6 +258,7 @@ Routine BattleManager::ShowBattleEndGoldGainPanel() {
     co_await Seconds(0.51);
     if (Templates::Has("UIPrefabs/BattleEndGoldGainPanel")) {
         UIManager::Instance()->ShowUIForm<BattleEndGoldGainPanel>();
+        UIManager::ForceFocusPanel(nullptr);   // it is only to be looked at: the menu still opens
     }
 }
 
@@ -265,7 +274,7 @@ void BattleManager::LoadNextStage() {
 
 Routine BattleManager::BattleLoseProgress() {
     ClearTempDropSwordPartIDList();
-    if (IsBossRush()) isDefaultSwordAndSkin = false;
+    if (IsBossRush()) GiveBackOwnSword();
     PlayerInputManager::SetPlayerActionEnabled(false);
     PostEffectManager::FadeInVignette(0.5f, 0.4f);
     PostEffectManager::SetGrayscaleEnabled(true);

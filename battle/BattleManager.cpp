@@ -18,6 +18,7 @@
 #include "player/effects/PostEffectManager.h"
 #include "player/input/PlayerInputManager.h"
 #include "skills/player/Action_Performance.h"
+#include "swordcasting/Sword.h"
 
 #include <algorithm>
 
@@ -37,7 +38,7 @@ void BattleManager::ClearData() {
     challengeBattleIndex = 0;
     battleType = BattleType::Normal;
     specialMode = SpecialMode::Normal;
-    nextWinPlotID = nextLosePlotID = -1;
+    nextWinPlotID = nextLosePlotID = 0;
     nextBossLevel = 1;
     nextAudienceCount = 0;
     hasUsedFirstAidKitItem = false;
@@ -65,6 +66,12 @@ void BattleManager::OnCreate() {
     if (IsBossRush()) {
         gameWinWaitDuration = 5;
         nextBossLevel = nextBossLevelList.at(static_cast<size_t>(nextBossIndexListCurrentIndex));
+    }
+    constexpr int DefaultSwordLevel = 3;
+    Sword::s_ShouldForceLoadDefaultSword = isDefaultSwordAndSkin;
+    if (isDefaultSwordAndSkin) {
+        Sword::s_ForceSetSwordLevel =
+            specialMode == SpecialMode::RogueLike ? forceSetSwordLevel : DefaultSwordLevel;
     }
     // The easier fight is paid for once; isWeaken holds for this battle.
     GameSaveDataManager& saves = GameSaveDataManager::Instance();
@@ -158,30 +165,27 @@ bool BattleManager::IsAnyBossAlive() const {
                                [](const Ref<UnitBase>& boss) { return boss && boss->IsAlive(); });
 }
 
-static std::vector<Ref<UnitBase>> PartsOf(const UnitBase& boss) {
-    std::vector<Ref<UnitBase>> parts = boss.object->GetAllBelow<UnitBase>(Which::All);
-    std::erase_if(parts, [](const Ref<UnitBase>& part) { return !part->IsUnitPart(); });
-    return parts;
-}
+static Ref<UnitCore> CoreOf(const Ref<UnitBase>& boss) { return boss ? boss->Get<UnitCore>() : nullptr; }
 
 int BattleManager::DestroyedBossParts() const {
-    long count = 0;
+    int count = 0;
     for (const Ref<UnitBase>& boss : BossUnitList) {
-        if (boss && boss->IsUnitCore()) count += std::ranges::count_if(PartsOf(*boss), &UnitBase::IsDead);
+        if (Ref<UnitCore> core = CoreOf(boss)) count += core->PartDestroyedCount();
     }
-    return static_cast<int>(count);
+    return count;
 }
 
 bool BattleManager::IsAllBossPartsDestroyed() const {
     return std::ranges::all_of(BossUnitList, [](const Ref<UnitBase>& boss) {
-        return boss && boss->IsUnitCore() && std::ranges::all_of(PartsOf(*boss), &UnitBase::IsDead);
+        Ref<UnitCore> core = CoreOf(boss);
+        return core && core->IsAllPartDestroyed();
     });
 }
 
 Ref<BossControllerBase> BattleManager::GetRandomBoss() const {
     std::vector<Ref<BossControllerBase>> living;
     for (const Ref<BossControllerBase>& boss : BossControllerList) {
-        if (boss && boss->Get<UnitBase>()->IsAlive()) living.push_back(boss);
+        if (boss && boss->bossUnit && boss->bossUnit->IsAlive()) living.push_back(boss);
     }
     if (!living.empty()) return Random::Pick(living);
     return BossControllerList.empty() ? nullptr : BossControllerList.front();

@@ -34,13 +34,14 @@ public:
     static inline bool isDailyChallengeBattle = false;
     static inline bool isWeaken = false;                // the player takes less damage
     static inline bool isDefaultSwordAndSkin = false;   // instead of what the player has made
+    static inline int forceSetSwordLevel = 0;           // of that sword, in the roguelike mode
     static inline bool isCheatMode = false;   // the help that an advert brings
     static bool CheckCheatMode();             // whether it counts in this battle
     static bool IsBossRush() { return battleType == BattleType::BossRush; }
     static bool IsTimedActivityBattle() { return currentChallengeId >= 300 && currentChallengeId <= 399; }
-    // Where the story goes after the next battle; -1 leaves it.
-    static inline int nextWinPlotID = -1;
-    static inline int nextLosePlotID = -1;
+    // Where the story goes after the next battle, if that is a normal one.
+    static inline int nextWinPlotID = 0;
+    static inline int nextLosePlotID = 0;
     static inline int nextBossLevel = 1;
     static inline int nextAudienceCount = 0;
     static inline std::vector<int> fansIdList;   // who sits in the stands; empty: the player's own fans

@@ -4,17 +4,33 @@
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
 #include "core/save/BattleTempResourceManager.h"
+#include "core/save/GameSaveDataManager.h"
 #include "core/util/CommonUtil.h"
+#include "engine/Random.h"
+#include "engine/Templates.h"
+#include "engine/data/Format.h"
+#include "engine/data/Json.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/Service.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/text/Label.h"
+#include "frontend/BattleRewardUIItem.h"
+#include "online/TcbUtil.h"
 #include "player/input/PlayerInputManager.h"
+#include "player/input/TouchControllerManager.h"
+#include "social/FansGiftButton.h"
+#include "swordcasting/ItemRepertory.h"
+#include "swordcasting/Sword.h"
+#include "ui/widgets/ScenePicture.h"
+
+#include <algorithm>
 
 REGISTER_COMPONENT(BattleResultRewardDetailPanel) {
     using Panel = BattleResultRewardDetailPanel;
     Field("battleName", &Panel::m_BattleNameText);
+    Field("bossPicture", &Panel::m_BossPicture);
+    Field("performancePicture", &Panel::m_PerformancePicture);
     Field("scoreTitle", &Panel::scoreTitleLabel);
     Field("score", &Panel::scoreLabel);
     Field("time", &Panel::timeLabel);
@@ -23,6 +39,9 @@ REGISTER_COMPONENT(BattleResultRewardDetailPanel) {
     Field("extraFans", &Panel::extraFansCountLabel);
     Field("basicGold", &Panel::basicGoldCountLabel);
     Field("extraGold", &Panel::extraGoldCountLabel);
+    Field("collection", &Panel::swordPartCollectionProgress);
+    Field("cards", &Panel::rewardContent);
+    Field("card", &Panel::rewardItemPrefab);
     Field("continueButton", &Panel::continueButton);
     Field("countAudio", &Panel::countAudio);
     Field("goldAudio", &Panel::goldAudio);
@@ -35,10 +54,51 @@ static void Report(const std::string& event) {
     Service<Analytics>().Send(event, "Battle_" + std::to_string(BattleManager::currentChallengeId));
 }
 
+// Who walked into the arena without choosing from the list has fought the boss's usual battle.
+static const BossChallengeDataBase* FoughtBattle() {
+    const auto& battles = GameConfig::BattleInfoDataDic();
+    if (const auto* battle = battles.Find(BattleManager::currentChallengeId)) return battle->get();
+    if (BattleManager::IsTimedActivityBattle()) return nullptr;
+    for (const auto& [id, battle] : battles) {
+        const auto* usual = dynamic_cast<const BossFreeChallengeData*>(battle.get());
+        if (usual && usual->bossIndex != -1 &&
+            usual->bossIndex == BattleManager::TempResourceManager().foughtBossID) {
+            return usual;
+        }
+    }
+    return nullptr;
+}
+
+// Whether the boss leaves a sword whose parts can be collected.
+static bool HasSwordParts() {
+    int boss = BattleManager::TempResourceManager().foughtBossID;
+    bool hasSword = boss != -1 && boss != BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX;
+    return hasSword && !BattleManager::IsBossRush();
+}
+
 void BattleResultRewardDetailPanel::OnAwake() {
     uiType.UIForms_Type = UIFormType::PopUp;
     willHideTouchController = true;
     continueButton->onClick.Add(this, [this] { hasContinued = true; });
+    MakeCards();
+}
+
+void BattleResultRewardDetailPanel::MakeCards() {
+    int boss = BattleManager::TempResourceManager().foughtBossID;
+    for (const BackpackItemInfo& part : ItemRepertory::GetSwordPartItemInfoByBossID(boss)) {
+        Ref<BattleRewardUIItem> card = Instantiate<BattleRewardUIItem>(rewardItemPrefab, rewardContent);
+        card->LoadModel(part, boss);
+        battleRewardUIItemDict[part.itemId] = card;
+        if (BackpackData::Instance().HasItem(part.itemId)) {
+            ++m_SwordPartCollectionCount;
+            card->SetToOwnedState(true);
+        }
+        card->onUnlocked.Add(this, [this] {
+            ++m_SwordPartCollectionCount;
+            WriteCollection();
+            continueButton->Select();
+        });
+    }
 }
 
 void BattleResultRewardDetailPanel::OnShow() {
@@ -46,6 +106,7 @@ void BattleResultRewardDetailPanel::OnShow() {
     if (!BattleManager::TempResourceManager().isMatchLose) Report("Win");
     isHurried = hasContinued = false;
     continueButton->object->SetActive(false);
+    WriteCollection();
     StartRoutine(Present());
 }
 
@@ -64,16 +125,15 @@ void BattleResultRewardDetailPanel::OnUpdate() {
 // --- What is written
 
 void BattleResultRewardDetailPanel::WriteHeading() {
-    const auto* battle = GameConfig::BattleInfoDataDic().Find(BattleManager::currentChallengeId);
-    if (battle) {
-        m_BattleNameText->SetText(TextOf((*battle)->name));
-    } else {
-        m_BattleNameText->SetText(BattleManager::IsTimedActivityBattle()
-                                      ? "限时挑战"
-                                      : TextOf("BattleRewardPanel.Title"));
-    }
+    const BossChallengeDataBase* battle = FoughtBattle();
+    std::string usual = BattleManager::IsTimedActivityBattle() ? "限时挑战" : TextOf("BattleRewardPanel.Title");
+    m_BattleNameText->SetText(battle ? TextOf(battle->name) : usual);
     scoreTitleLabel->SetText(TextOf(BattleManager::IsBossRush() ? "BattleRewardPanel.Labels.BossKilledCount"
                                                                 : "BattleRewardPanel.Labels.BattleScore"));
+    bool hasPicture = battle && m_BossPicture->Show(battle->picturePath);
+    m_BossPicture->object->SetActive(hasPicture);
+    m_PerformancePicture->SetActive(!hasPicture && !HasSwordParts());
+    rewardContent->Parent()->SetActive(HasSwordParts());
 }
 
 void BattleResultRewardDetailPanel::WriteResult() {
@@ -89,15 +149,36 @@ void BattleResultRewardDetailPanel::WriteResult() {
                             : BattleScoreChecker::GetResultStringByScore(gains.lastBattleScore));
 }
 
+void BattleResultRewardDetailPanel::WriteCollection() {
+    swordPartCollectionProgress->SetText(
+        Format(TextOf("ChooseBattlePanel.Label.SwordPartCollection"), m_SwordPartCollectionCount));
+}
+
 void BattleResultRewardDetailPanel::ReportScore() const {
     std::string grade =
         BattleScoreChecker::GetResultStringByScore(BattleManager::TempResourceManager().lastBattleScore);
     Report("Score" + (grade.empty() ? "Diriva" : grade));
 }
 
+void BattleResultRewardDetailPanel::CheckAndUploadDailyChallengeInfo(const BattleTempResourceManager& gains) {
+    int time = gains.uploadToLeaderboardTime;
+    if (time == 0) return;
+    if (!BattleManager::isDailyChallengeBattle) {
+        return TcbUtil::UpdateNormalBattleLeaderboardInfo(BattleManager::currentChallengeId, time);
+    }
+    Value::List skin;
+    for (const BackpackItemInfo& part : BackpackData::Instance().GetUsingSkinItemList()) {
+        bool isDrone = part.itemId % 10 == 0;
+        if (!isDrone) skin.push_back(part.itemId);
+    }
+    std::string sword = Sword::GetCurrentUsingSwordDataJson();
+    TcbUtil::UploadDailyChallengeLeaderboardInfo(time, Json::Write(skin), sword);
+}
+
 // --- The presentation
 
 Routine BattleResultRewardDetailPanel::Present() {
+    constexpr float LookAtParts = 1;
     BattleTempResourceManager& gains = BattleManager::TempResourceManager();
     WriteHeading();
     Sound::Post(countAudio);
@@ -112,13 +193,19 @@ Routine BattleResultRewardDetailPanel::Present() {
     co_await Count(extraFansCountLabel, gains.lastGetExtraFansCount, scoreAudio);
     co_await Count(basicGoldCountLabel, gains.lastGetBasicGold, goldAudio);
     co_await Count(extraGoldCountLabel, gains.TempPickedGold(), goldAudio);
+    if (HasSwordParts()) {
+        ShowGainedParts();
+        co_await Seconds(LookAtParts);
+    }
 
     continueButton->object->SetActive(true);
     continueButton->Select();
+    CheckAndUploadDailyChallengeInfo(gains);
     co_await Until([this] { return hasContinued; });
     // Before the gains are booked: what they open remembers whether the player may walk.
     PlayerInputManager::SetPlayerActionEnabled(true);
     gains.ApplyTempResourceToSaveData();
+    if (!gains.isMatchLose) OfferFansGift();
     Close();
     gains.ClearData(false);
 }
@@ -150,4 +237,36 @@ Routine BattleResultRewardDetailPanel::Count(Ref<Label> label, int amount, std::
     if (playing) Sound::Stop(playing);
     write(1);
     isHurried = false;
+}
+
+// One part of each boss may be had for a video: the first one that is missing.
+void BattleResultRewardDetailPanel::ShowGainedParts() {
+    const BattleTempResourceManager& gains = BattleManager::TempResourceManager();
+    bool isOffered = GameSaveDataManager::Instance().CheckCanGetFreeSwordPartByWatchingAd(gains.foughtBossID);
+    for (const auto& [id, card] : battleRewardUIItemDict) {
+        bool isOwned = BackpackData::Instance().HasItem(id);
+        bool isGained = std::ranges::any_of(gains.TempItemInfos(), [id = id](const BackpackItemInfo& item) {
+            return item.itemId == id;
+        });
+        if (isGained) {
+            card->SetToGainState();
+            if (!isOwned) ++m_SwordPartCollectionCount;
+        } else if (isOffered && !isOwned) {
+            card->ShowUnlockButton(true);
+            isOffered = false;
+        }
+    }
+    WriteCollection();
+}
+
+// The longer there was none, the likelier it is.
+void BattleResultRewardDetailPanel::OfferFansGift() {
+    constexpr int Rare = 3;
+    ++s_WinCountWithoutFansGift;
+    float chance = s_WinCountWithoutFansGift < Rare ? 0.33f : s_WinCountWithoutFansGift == Rare ? 0.66f : 1;
+    if (!TouchControllerManager::instance || !Random::Chance(chance)) return;
+    Ref<SceneObject> button = TouchControllerManager::instance->ShowFansGiftButton(true);
+    if (!button) return;
+    button->Get<FansGiftButton>()->StartCountDown();
+    s_WinCountWithoutFansGift = 0;
 }

@@ -26,9 +26,13 @@ static void RunOnce(std::function<void()>& callback) {
 
 Ref<ConfirmPanel> ConfirmPanel::Ask(Question question) {
     Ref<ConfirmPanel> panel = UIManager::Instance()->ShowUIForm<ConfirmPanel>();
-    if (!panel) return nullptr;
+    if (panel) panel->Fill(std::move(question));
+    return panel;
+}
+
+void ConfirmPanel::Fill(Question question) {
     auto text = [](const std::string& key) { return L10NManager::GetCurrentL10NContentByKey(key); };
-    panel->SetTitle(text(question.title))
+    SetTitle(text(question.title))
         .SetContent(text(question.content))
         .SetConfirmButtonText(text(question.confirm))
         .SetCancelButtonText(text(question.cancel))
@@ -36,7 +40,6 @@ Ref<ConfirmPanel> ConfirmPanel::Ask(Question question) {
         .SetCancelCallBack(std::move(question.onCancel))
         .SetHideCallback(std::move(question.onHidden), false)
         .SetIsConfirm(!question.isNotice);
-    return panel;
 }
 
 // --- What it says

@@ -54,6 +54,9 @@ public:
     void OnUpdate() override;
     virtual void OnConfirmButtonClicked();
 
+protected:
+    void Fill(Question question);
+
 private:
     void OnCancelButtonClicked();
     void CloseWhenShown();

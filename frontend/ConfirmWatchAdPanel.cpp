@@ -1,19 +1,42 @@
 #include "frontend/ConfirmWatchAdPanel.h"
 
 #include "core/config/L10NManager.h"
+#include "engine/Log.h"
 #include "engine/services/Service.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
+#include "ui/framework/UIManager.h"
+#include "ui/hud/HintMessagePanel.h"
 
 #include <utility>
 
 REGISTER_COMPONENT(ConfirmWatchAdPanel) {
     Field("confirmButtonIcon", &ConfirmWatchAdPanel::confirmButtonIcon);
     Field("countDownText", &ConfirmWatchAdPanel::countDownText);
+    Field("closeButton", &ConfirmWatchAdPanel::closeButton);
 }
 
 using State = RewardedVideos::State;
+
+static constexpr const char* WatchKey = "ConfirmPanel.WatchAd.Confirm";
+static constexpr const char* CancelKey = "ConfirmPanel.WatchAd.Cancel";
+
+static std::string TextOf(const char* key) { return L10NManager::GetCurrentL10NContentByKey(key); }
+
+Ref<ConfirmWatchAdPanel> ConfirmWatchAdPanel::Offer(AdVideoType type, std::function<void()> reward,
+                                                    Question question) {
+    Ref<ConfirmWatchAdPanel> panel = UIManager::Instance()->ShowUIForm<ConfirmWatchAdPanel>();
+    if (!panel) return nullptr;
+    const Question usual;
+    bool saysWatch = question.confirm == usual.confirm;
+    if (saysWatch) question.confirm = WatchKey;
+    if (question.cancel == usual.cancel) question.cancel = CancelKey;
+    panel->Fill(std::move(question));
+    panel->SetAdVideoType(type).SetAdConfirmCallBack(std::move(reward)).SetShowConfirmButtonIcon();
+    if (saysWatch) panel->FollowState(Service<RewardedVideos>().CurrentState());
+    return panel;
+}
 
 ConfirmWatchAdPanel& ConfirmWatchAdPanel::SetAdVideoType(AdVideoType adVideoType) {
     videoType = adVideoType;
@@ -27,35 +50,49 @@ ConfirmWatchAdPanel& ConfirmWatchAdPanel::SetShowConfirmButtonIcon() {
     confirmButtonIcon->object->SetActive(true);
     return *this;
 }
+ConfirmWatchAdPanel& ConfirmWatchAdPanel::SetShowCloseButton() {
+    closeButton->object->SetActive(true);
+    return *this;
+}
 ConfirmWatchAdPanel& ConfirmWatchAdPanel::SetCountDown(int countdown) {
     countDownText->object->SetActive(true);
+    StopRoutine("CountDown");
     StartRoutine(CountDown(countdown), "CountDown");
     return *this;
+}
+ConfirmWatchAdPanel& ConfirmWatchAdPanel::SetConfirmButtonInteractable(bool enable) {
+    confirmButton->SetInteractable(enable);
+    return *this;
+}
+
+// --- Showing and hiding
+
+void ConfirmWatchAdPanel::OnAwake() {
+    ConfirmPanel::OnAwake();
+    closeButton->onClick.Add(this, &ConfirmWatchAdPanel::Close);
 }
 
 void ConfirmWatchAdPanel::OnShow() {
     ConfirmPanel::OnShow();
     confirmButtonIcon->object->SetActive(false);
     countDownText->object->SetActive(false);
-    isWatching = false;
+    closeButton->object->SetActive(false);
+    SetWatching(false);
     RewardedVideos& videos = Service<RewardedVideos>();
     FollowState(videos.CurrentState());
-    subscription = videos.StateChanged.Add(this, &ConfirmWatchAdPanel::FollowState);
+    videos.StateChanged.Add(this, &ConfirmWatchAdPanel::FollowState);
+    videos.LoadFailed.Add(this, &ConfirmWatchAdPanel::OnLoadFailed);
 }
 
+// What still runs belongs to this showing: it must not answer the next one.
 void ConfirmWatchAdPanel::OnHide() {
-    Service<RewardedVideos>().StateChanged.Remove(subscription);
+    RewardedVideos& videos = Service<RewardedVideos>();
+    videos.StateChanged.Remove(this, &ConfirmWatchAdPanel::FollowState);
+    videos.LoadFailed.Remove(this, &ConfirmWatchAdPanel::OnLoadFailed);
     StopRoutine("CountDown");
+    StopRoutine("Watch");
     onWatched = nullptr;
     ConfirmPanel::OnHide();
-}
-
-void ConfirmWatchAdPanel::FollowState(State state) {
-    const char* keys[] = {"", "ConfirmPanel.WatchAd.Loading", "ConfirmPanel.WatchAd.Reload",
-                          "ConfirmPanel.WatchAd.Confirm", "ConfirmPanel.WatchAd.Confirm"};
-    if (state == State::NotLoaded) return;
-    SetConfirmButtonText(L10NManager::GetCurrentL10NContentByKey(keys[static_cast<int>(state)]));
-    confirmButton->SetInteractable(state != State::Loading);
 }
 
 Routine ConfirmWatchAdPanel::CountDown(int seconds) {
@@ -66,26 +103,56 @@ Routine ConfirmWatchAdPanel::CountDown(int seconds) {
     cancelButton->Click();
 }
 
+// --- The video
+
+void ConfirmWatchAdPanel::FollowState(State state) {
+    const char* keys[] = {"", "ConfirmPanel.WatchAd.Loading", "ConfirmPanel.WatchAd.Reload", WatchKey,
+                          WatchKey};
+    if (state == State::NotLoaded || isWatching) return;
+    SetConfirmButtonText(TextOf(keys[static_cast<int>(state)]));
+    SetConfirmButtonInteractable(state != State::Loading);
+}
+
+void ConfirmWatchAdPanel::OnLoadFailed() {
+    SetConfirmButtonInteractable(true).SetShowConfirmButtonIcon();
+    SetConfirmButtonText(TextOf(WatchKey)).SetCancelButtonText(TextOf(CancelKey));
+}
+
 void ConfirmWatchAdPanel::OnConfirmButtonClicked() {
     State state = Service<RewardedVideos>().CurrentState();
     if (state == State::NotLoaded || state == State::LoadingForLong) {
         Service<RewardedVideos>().Load();
-    } else if (state != State::Loading && !isWatching) {
-        StartRoutine(Watch());
+    } else if (state == State::Loading) {
+        FollowState(state);
+    } else if (!isWatching) {
+        StartRoutine(Watch(), "Watch");
     }
 }
 
-// Without a provider of videos the reward comes after a wait.
+void ConfirmWatchAdPanel::OnCancel() {
+    if (!isWatching) ConfirmPanel::OnCancel();
+}
+
+void ConfirmWatchAdPanel::SetWatching(bool value) {
+    isWatching = value;
+    confirmButton->SetInteractable(!value);
+    cancelButton->SetInteractable(!value);
+}
+
+// The dialog stays until the video is over: who breaks it off may still choose. Without a provider of videos
+// the reward comes after a wait.
 Routine ConfirmWatchAdPanel::Watch() {
-    isWatching = true;
+    RewardedVideos& videos = Service<RewardedVideos>();
+    if (videos.CurrentState() == State::NoProvider) {
+        HintMessagePanel::Instance()->ShowPopMessage(TextOf("ConfirmPanel.WatchAd.InvalidPositionId"));
+        Log::Warning("无效的广告位ID，等待15秒后获取奖励");
+    }
     StopRoutine("CountDown");
     countDownText->object->SetActive(false);
-    confirmButton->SetInteractable(false);
-    cancelButton->SetInteractable(false);
-    bool isEarned = co_await Service<RewardedVideos>().Show(static_cast<int>(videoType));
-    isWatching = false;
-    confirmButton->SetInteractable(true);
-    cancelButton->SetInteractable(true);
+    SetWatching(true);
+    bool isEarned = co_await videos.Show(static_cast<int>(videoType));
+    SetWatching(false);
+    FollowState(videos.CurrentState());
     if (!isEarned) co_return;
     std::function<void()> reward = std::exchange(onWatched, nullptr);
     ConfirmPanel::OnConfirmButtonClicked();

@@ -18,28 +18,40 @@ enum class AdVideoType {
     DailyChallenge = 10,
 };
 
-// The dialog that offers a reward for watching a video.
+// The dialog that offers a reward for watching a video. Its confirm button says whether there is one.
+//
+//     ConfirmWatchAdPanel::Offer(AdVideoType::Voucher, GiveVoucher, {.content = "Shop.Video.Text"});
 class ConfirmWatchAdPanel : public ConfirmPanel {
 public:
     Ref<Image> confirmButtonIcon;
     Ref<Label> countDownText;
+    Ref<Button> closeButton;   // leaves without an answer
+
+    // None when the dialog can't be loaded. The buttons of the question say "watch" and "cancel" unless they
+    // have texts of their own.
+    static Ref<ConfirmWatchAdPanel> Offer(AdVideoType type, std::function<void()> reward, Question question);
 
     ConfirmWatchAdPanel& SetAdVideoType(AdVideoType adVideoType);
     ConfirmWatchAdPanel& SetAdConfirmCallBack(std::function<void()> completeCallback);   // watched to the end
     ConfirmWatchAdPanel& SetShowConfirmButtonIcon();
+    ConfirmWatchAdPanel& SetShowCloseButton();
     ConfirmWatchAdPanel& SetCountDown(int countdown);   // seconds until it is cancelled
+    ConfirmWatchAdPanel& SetConfirmButtonInteractable(bool enable);
 
+    void OnAwake() override;
     void OnShow() override;
     void OnHide() override;
+    void OnCancel() override;
     void OnConfirmButtonClicked() override;
 
 private:
     void FollowState(RewardedVideos::State state);
+    void OnLoadFailed();
     Routine CountDown(int seconds);
     Routine Watch();
+    void SetWatching(bool value);
 
     AdVideoType videoType = AdVideoType::Voucher;
     std::function<void()> onWatched;
-    int subscription = 0;
     bool isWatching = false;
 };

@@ -1,10 +1,12 @@
 #pragma once
 
-// Decides which fans a battle brings. Each rule says whether it brought one; as long as there are no fans to
-// be had, none does.
+// Decides which fans a battle brings. Each rule says whether it brought one. So far everybody comes by a
+// victory, so the other rules bring none.
 class FansUnlockManager {
 public:
     static inline int UnlockedFansCountInPreviousBattle = 0;
+
+    static bool UnlockFans(int fansID);   // false for somebody unknown or here already
 
     static bool UnlockByKillBoss(int /*bossID*/) { return false; }
     static bool UnlockByPickedGolds(int /*pickedGoldCount*/) { return false; }
@@ -16,5 +18,5 @@ public:
     }
     static bool UnlockByDirivaModeVictory(bool /*dirivaModeVictory*/) { return false; }
     static bool UnlockByGameTotalStatisticsCondition() { return false; }
-    static bool UnlockRandomFanByVictory() { return false; }
+    static bool UnlockRandomFanByVictory();
 };

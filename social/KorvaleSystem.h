@@ -31,6 +31,9 @@ public:
     // Fans come, or go when `count` is below 0.
     static void AddFans(int count, bool showMessage);
     static inline Event<const FansData&> OnFansDataChanged;
+    // The player's place among the famous.
+    static int GetRankByFansCount(int fansCount);
+    static std::string GetCurrentRankDisplayString();
 
     void Show();
     void Hide();

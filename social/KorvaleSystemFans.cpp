@@ -2,9 +2,13 @@
 #include "core/config/L10NManager.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
+#include "core/startup/AchievementManager.h"
 #include "engine/data/Format.h"
 #include "social/KorvaleSystem.h"
 #include "ui/hud/HintMessagePanel.h"
+
+#include <algorithm>
+#include <cmath>
 
 void KorvaleSystem::AddFans(int count, bool showMessage) {
     GameSaveDataManager& saves = GameSaveDataManager::Instance();
@@ -22,4 +26,26 @@ void KorvaleSystem::AddFans(int count, bool showMessage) {
         HintMessagePanel::Instance()->ShowPopMessage(Format(pattern, count));
     }
     OnFansDataChanged(FansData(fans));
+}
+
+// 1,000,000 fans are place 437; from 10,000,000 on each step has its number.
+int KorvaleSystem::GetRankByFansCount(int fansCount) {
+    constexpr int Unknown = 9999;
+    if (fansCount < 50'000) return Unknown;
+    if (fansCount <= 9'999'999) {
+        float place = -187.8f * std::log(static_cast<float>(fansCount)) + 3031.9f;
+        return std::clamp(static_cast<int>(place), 5, 999);
+    }
+    if (fansCount < 11'000'000) return 4;
+    if (fansCount < 13'000'000) return 3;
+    if (fansCount < 16'000'000) return 2;
+    using Achievements = AchievementManager;
+    Achievements::CheckAndUnlockAchievement(Achievements::TOP_RANKING, Achievements::AchievementType::Instant);
+    return 1;
+}
+
+std::string KorvaleSystem::GetCurrentRankDisplayString() {
+    const GameSaveData& save = *GameSaveDataManager::Instance().currentGameSaveData;
+    int rank = GetRankByFansCount(save.GamePlotData.fansData.totalCount);
+    return rank >= 1000 ? "999+" : std::to_string(rank);
 }

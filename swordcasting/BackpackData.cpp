@@ -7,6 +7,7 @@
 #include "engine/data/Json.h"
 
 #include <algorithm>
+#include <iterator>
 
 REGISTER_RECORD(BackpackItemInfo) {
     Field("itemId", &BackpackItemInfo::itemId);
@@ -51,6 +52,16 @@ const BackpackItemInfo* BackpackData::Find(int id) const {
     return found == content.itemInfos.end() ? nullptr : &*found;
 }
 
+static bool IsSkin(int itemId) { return itemId / 10000 == 4; }
+
+std::vector<BackpackItemInfo> BackpackData::GetUsingSkinItemList() const {
+    std::vector<BackpackItemInfo> worn;
+    std::ranges::copy_if(content.itemInfos, std::back_inserter(worn), [](const BackpackItemInfo& item) {
+        return IsSkin(item.itemId) && item.itemInfo["isUsing"].AsBool();
+    });
+    return worn;
+}
+
 int BackpackData::Add(const BackpackItemInfo& info, int count, bool callEvent, bool addToNewItemDic) {
     constexpr int most = 99;
     auto* item = const_cast<BackpackItemInfo*>(Find(info.itemId));
@@ -61,8 +72,7 @@ int BackpackData::Add(const BackpackItemInfo& info, int count, bool callEvent, b
     }
     int added = std::clamp(count, 0, std::max(0, most - item->count));
     item->count += added;
-    bool isSkin = info.itemId / 10000 == 4;
-    if (isSkin) GameSaveDataManager::Instance().UnlockSkinColor(info.itemId);
+    if (IsSkin(info.itemId)) GameSaveDataManager::Instance().UnlockSkinColor(info.itemId);
     if (callEvent) OnItemInfosChanged(content.itemInfos);
     if (info.itemId == AttackItem || info.itemId == CriticalItem) OnBuffItemAdded(info.itemId);
     return added;

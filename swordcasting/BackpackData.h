@@ -35,6 +35,7 @@ public:
     const std::vector<BackpackItemInfo>& ItemInfos() const { return content.itemInfos; }
     const BackpackItemInfo* Find(int id) const;   // none when the player has none
     bool HasItem(int id) const { return Find(id) != nullptr; }
+    std::vector<BackpackItemInfo> GetUsingSkinItemList() const;   // the parts of the skin that is worn
     // How many of them were added: there is room for 99 of each item.
     int Add(const BackpackItemInfo& info, int count, bool callEvent = true, bool addToNewItemDic = true);
     void Remove(const BackpackItemInfo& info, int count, bool callEvent = true);

@@ -7,6 +7,7 @@ REGISTER_RECORD(ItemConfigInfoBase) {
     Field("id", &ItemConfigInfoBase::id);
     Field("name", &ItemConfigInfoBase::name);
     Field("description", &ItemConfigInfoBase::description);
+    Field("icon", &ItemConfigInfoBase::icon);
 }
 
 std::string ItemConfigInfoBase::GetName() const {

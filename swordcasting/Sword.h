@@ -9,6 +9,11 @@ public:
     static inline std::string tempSwordDataJson;
     static inline std::string tempFreestyleSwordDataJson;
 
+    // Whether it is a plain sword for now instead of the player's own, and how good a one.
+    static inline bool s_ShouldForceLoadDefaultSword = false;
+    static inline int s_ForceSetSwordLevel = 0;
+
     static void CreateNew();   // for a new save
     static void Save();        // the one that the player carries
+    static std::string GetCurrentUsingSwordDataJson() { return tempSwordDataJson; }
 };

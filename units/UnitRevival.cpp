@@ -2,7 +2,6 @@
 #include "units/UnitBase.h"
 
 #include "battle/BattleManager.h"
-#include "core/config/L10NManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "engine/Timers.h"
 #include "engine/animation/Animator.h"
@@ -19,8 +18,6 @@
 
 static constexpr int FirstAidKit = 5012;   // in the backpack
 
-static std::string TextOf(const char* key) { return L10NManager::GetCurrentL10NContentByKey(key); }
-
 bool UnitBase::MayBeRevivedByKit() const {
     Ref<SceneStartSetting> scene = SceneStartSetting::instance;
     Ref<BattleManager> battle = BattleManager::instance;
@@ -34,33 +31,26 @@ void UnitBase::OfferFirstAid() {
     Ref<UnitBase> self = this;
     auto revive = [self] { self->UseItemToRevive(); };
     auto die = [self] { self->ContinueDeadAction(true); };
+    Question question = {.content = "ConfirmPanel.FirstAidKit.Desc",
+                         .onCancel = die,
+                         .confirm = "ConfirmPanel.FirstAidKit.Confirm",
+                         .cancel = "ConfirmPanel.FirstAidKit.Cancel"};
     const BackpackItemInfo* kits = BackpackData::Instance().Find(FirstAidKit);
     if (kits && kits->count > 0) {
-        Ref<ConfirmPanel> panel = UIManager::Instance()->ShowUIForm<ConfirmPanel>();
+        question.onConfirm = [revive] {
+            BackpackData::Instance().Remove({.itemId = FirstAidKit}, 1);
+            revive();
+        };
+        Ref<ConfirmPanel> panel = ConfirmPanel::Ask(question);
         if (!panel) return die();
-        panel->SetContent(TextOf("ConfirmPanel.FirstAidKit.Desc"))
-            .SetShowIconAndCount(kits->count)
-            .SetConfirmButtonText(TextOf("ConfirmPanel.FirstAidKit.Confirm"))
-            .SetCancelButtonText(TextOf("ConfirmPanel.FirstAidKit.Cancel"))
-            .SetConfirmCallBack([revive] {
-                BackpackData::Instance().Remove({.itemId = FirstAidKit}, 1);
-                revive();
-            })
-            .SetCancelCallBack(die);
+        panel->SetShowIconAndCount(kits->count);
         return;
     }
-    Ref<ConfirmWatchAdPanel> panel = UIManager::Instance()->ShowUIForm<ConfirmWatchAdPanel>();
-    if (!panel) return die();
     constexpr int SecondsToChoose = 10;
-    panel->SetCountDown(SecondsToChoose)
-        .SetAdVideoType(AdVideoType::Revive)
-        .SetShowConfirmButtonIcon()
-        .SetAdConfirmCallBack(revive)
-        .SetContent(TextOf("ConfirmPanel.WatchAd.Revive.Desc"))
-        .SetShowIconAndCount(0)
-        .SetConfirmButtonText(TextOf("ConfirmPanel.FirstAidKit.Confirm"))
-        .SetCancelButtonText(TextOf("ConfirmPanel.FirstAidKit.Cancel"))
-        .SetCancelCallBack(die);
+    question.content = "ConfirmPanel.WatchAd.Revive.Desc";
+    Ref<ConfirmWatchAdPanel> panel = ConfirmWatchAdPanel::Offer(AdVideoType::Revive, revive, question);
+    if (!panel) return die();
+    panel->SetCountDown(SecondsToChoose).SetShowIconAndCount(0);
 }
 
 void UnitBase::UseItemToRevive() {

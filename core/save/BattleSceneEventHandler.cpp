@@ -16,9 +16,8 @@ void BattleSceneEventHandler::OnDestroy() {
     BattleManager::OnBattleEnded.Remove(this, &BattleSceneEventHandler::OnBattleEnded);
 }
 
-// -1 leaves the story where it is.
 static void GoOnWithStory(GamePlotData& plot, int plotId) {
-    if (BattleManager::battleType == BattleType::Normal && plotId != -1) plot.SetStoryPlotIndex(plotId);
+    if (BattleManager::battleType == BattleType::Normal) plot.SetStoryPlotIndex(plotId);
 }
 
 void BattleSceneEventHandler::OnBattleEnded(bool isWin) {

@@ -14,6 +14,7 @@ struct BattleResults {
     int lastGetBasicGold = 0;
     float lastBattleTime = 0;   // seconds
     int lastKillBossID = -1;    // -1: none
+    int foughtBossID = -1;      // also of a lost battle
     int tempPickedRubbish = 0;
     int tempAccomplishedMissionCount = 0;
     bool tempLongerDazed = false;

@@ -41,6 +41,8 @@ void SceneStartSetting::OnCreate() {
 }
 
 void SceneStartSetting::OnStart() {
+    // The final battle has a movie of its own.
+    if (FlowchartPlotController()) StartMovie = nullptr;
     CommonUtil::SetFlowchartLanguage(L10NManager::instance->CurrentLanguageCode());
 }
 

@@ -6,6 +6,11 @@ void RewardedVideos::SetState(State value) {
     StateChanged(value);
 }
 
+void RewardedVideos::FailLoading() {
+    SetState(State::NotLoaded);
+    LoadFailed();
+}
+
 Task<bool> RewardedVideos::Show(int) {
     // Also when the waiting routine is stopped.
     struct Showing {

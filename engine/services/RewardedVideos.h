@@ -19,6 +19,9 @@ public:
     // On the main thread, when the state is another one.
     Event<State> StateChanged;
     void SetState(State value);
+    // None could be loaded.
+    Event<> LoadFailed;
+    void FailLoading();
 
     virtual void Load() {}
     // One answer for each showing: whether the reward is earned. Not when none is loaded or another is

@@ -1,6 +1,5 @@
 #include "player/input/TouchControllerManager.h"
 
-#include "core/config/L10NManager.h"
 #include "engine/Scenes.h"
 #include "engine/input/Keys.h"
 #include "engine/services/BuildSettings.h"
@@ -14,7 +13,6 @@
 #include "engine/ui/text/Label.h"
 #include "frontend/ConfirmPanel.h"
 #include "social/MicroblogPrepostButton.h"
-#include "ui/framework/UIManager.h"
 
 using ButtonType = TouchControllerManager::ButtonType;
 using ButtonSpriteType = TouchControllerManager::ButtonSpriteType;
@@ -230,12 +228,9 @@ void TouchControllerManager::ResetAllButtons(SceneType sceneType) {
 }
 
 void TouchControllerManager::AskToVisitCommunity() {
-    Ref<ConfirmPanel> panel = UIManager::Instance()->ShowUIForm<ConfirmPanel>();
-    if (!panel) return;
-    panel->SetTitle("")
-        .SetContent(L10NManager::GetCurrentL10NContentByKey("ConfirmPanel.GameHub.Desc"))
-        .SetConfirmButtonText(L10NManager::GetCurrentL10NContentByKey("ConfirmPanel.GameHub.Confirm"))
-        .SetConfirmCallBack([] { Service<Device>().OpenAddress(CommunityPage()); });
+    ConfirmPanel::Ask({.content = "ConfirmPanel.GameHub.Desc",
+                       .onConfirm = [] { Service<Device>().OpenAddress(CommunityPage()); },
+                       .confirm = "ConfirmPanel.GameHub.Confirm"});
 }
 
 Ref<MicroblogPrepostButton> TouchControllerManager::ShowMicroblogPrepostButton(bool show) {

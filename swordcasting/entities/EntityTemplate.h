@@ -19,6 +19,7 @@ public:
     }
     std::string GetName() const override { return configInfo.GetName(); }
     std::string GetDescription() const override { return configInfo.GetDescription(); }
+    Sprite GetIcon() const override { return configInfo.icon; }
     Ref<SceneObject> GenerateModel() const override {
         return Instantiate(ItemRepertory::GetItemPrefabById(configInfo.id));
     }

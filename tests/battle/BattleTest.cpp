@@ -2,6 +2,9 @@
 
 #include "arena/AudienceManager.h"
 #include "arena/StartMovieControl.h"
+#include "battle/ArenaGate.h"
+#include "bosses/BossControllerBase.h"
+#include "bosses/UnitPart.h"
 #include "core/config/GameConfig.h"
 #include "core/save/BattleSceneEventHandler.h"
 #include "core/save/BattleTempResourceManager.h"
@@ -9,6 +12,7 @@
 #include "core/startup/SceneSwitchManager.h"
 #include "core/time/TimeManager.h"
 #include "engine/Pool.h"
+#include "engine/physics/Collider.h"
 #include "engine/timelines/Timeline.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/text/Label.h"
@@ -23,16 +27,18 @@ namespace {
 
 using BattleType = BossChallengeDataBase::BattleType;
 
-class StoutBoss : public UnitBase {
+// Rises again when it has fallen.
+class Boss13Controller : public BossControllerBase {
 public:
-    bool IsUnitCore() const override { return true; }
+    int rises = 0;
+    void TransferToStateTwo() {
+        ++rises;
+        BattleManager::instance->BossControllerList.clear();
+    }
+    void OnCreate() override {}
+    void OnStart() override {}
 };
-REGISTER_COMPONENT(StoutBoss) {}
-class BossPart : public UnitBase {
-public:
-    bool IsUnitPart() const override { return true; }
-};
-REGISTER_COMPONENT(BossPart) {}
+REGISTER_COMPONENT(Boss13Controller) { Operation("TransferToStateTwo", &Boss13Controller::TransferToStateTwo); }
 
 // A player, a boss of three parts, and the judge.
 class BattleTest : public SaveTest {
@@ -53,8 +59,7 @@ public:
         audience = MakeObject<AudienceManager>();
         MakeObject<BattleSceneEventHandler>();
         player = Instantiate<PlayerUnit>("Player");
-        boss = MakeUnit<StoutBoss>("Boss", 1000, true);
-        for (int i = 0; i < 3; ++i) parts.push_back(MakeUnit<BossPart>("Part", 50, true, boss->object));
+        boss = MakeBoss(1000, 3);
         Frames(2);
     }
     ~BattleTest() override {
@@ -64,15 +69,18 @@ public:
         BattleResultRewardDetailPanel::needShow = false;
     }
 
-    template <class T>
-    static Ref<T> MakeUnit(const char* name, int hp, bool isBoss = false, Ref<SceneObject> parent = nullptr) {
-        Ref<SceneObject> object = SceneObject::New(name, parent);
+    Ref<UnitBase> MakeBoss(int hp, int partCount) {
+        Ref<SceneObject> object = SceneObject::New("Boss");
         object->SetActive(false);
-        Ref<T> unit = object->Add<T>();
-        unit->StatusData.HpData = hp;
-        unit->IsBossUnit = isBoss;
+        Ref<UnitCore> core = object->Add<UnitCore>();
+        core->StatusData.HpData = hp;
+        core->IsBossUnit = true;
+        for (int i = 0; i < partCount; ++i) {
+            parts.push_back(SceneObject::New("Part", object)->Add<UnitPart>());
+            parts.back()->StatusData.HpData = 50;
+        }
         object->SetActive(true);
-        return unit;
+        return core;
     }
     static BattleTempResourceManager& Gains() { return BattleManager::TempResourceManager(); }
 
@@ -80,7 +88,7 @@ public:
     Ref<AudienceManager> audience;
     Ref<PlayerUnit> player;
     Ref<UnitBase> boss;
-    std::vector<Ref<UnitBase>> parts;
+    std::vector<Ref<UnitPart>> parts;
 };
 
 }   // namespace
@@ -179,6 +187,72 @@ TEST_F(BattleTest, ADefeatBringsThePlayerBackAfterThreeSeconds) {
     EXPECT_EQ(GameSaveDataManager::GetGold(), gold + 5);
     EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
     EXPECT_FALSE(results->IsShow());
+}
+
+TEST_F(BattleTest, TheLeaderboardTakesFairTimesOnly) {
+    struct Case { float seconds; bool isDaily, isWeaken; int expectedMs; };
+    for (const Case& c : {Case{13.9f, false, false, 0}, Case{14, false, false, 14000}, Case{20, false, true, 0},
+                          Case{301, false, false, 0}, Case{301, true, false, 301000}}) {
+        battle->hasEnd = false;
+        Gains().uploadToLeaderboardTime = 0;
+        BattleManager::currentChallengeId = 1;
+        BattleManager::battleRecordTime = c.seconds;
+        BattleManager::isDailyChallengeBattle = c.isDaily;
+        BattleManager::isWeaken = c.isWeaken;
+        battle->Win();
+        EXPECT_EQ(Gains().uploadToLeaderboardTime, c.expectedMs) << c.seconds;
+    }
+    BattleManager::isDailyChallengeBattle = false;
+}
+
+TEST_F(BattleTest, ABossThatRisesAgainDoesSoWhileEverybodyCheers) {
+    Ref<Boss13Controller> controller = boss->object->Add<Boss13Controller>();
+    battle->BossControllerList = {controller};
+    battle->StartBattle();
+    boss->SetDead();
+    EXPECT_FALSE(battle->hasEnd);
+    EXPECT_EQ(Gains().lastGetBasicGold, 0);
+    EXPECT_TRUE(player->InvincibleState.IsActive());
+    Run(4.9f);
+    EXPECT_EQ(controller->rises, 0);
+    Run(0.2f);
+    EXPECT_EQ(controller->rises, 1);
+    EXPECT_FALSE(player->InvincibleState.IsActive());
+    battle->ContinueBattle();
+    battle->Win();
+    EXPECT_TRUE(battle->hasEnd);
+    EXPECT_EQ(Gains().lastGetBasicGold, 100);
+    EXPECT_NEAR(Gains().lastBattleTime, 5.1f, 0.05f);
+}
+
+TEST_F(BattleTest, TheGateLeadsOnInTheStoryUntilItsBattleIsWon) {
+    Ref<ArenaGate> gate = MakeObject<ArenaGate>();
+    for (bool isPassed : {false, true}) {
+        Plot().SetStoryPlotIndex(isPassed ? 20 : 10);
+        gate->OnTriggerEnter(nullptr, player->object->GetBelow<Collider>());
+        EXPECT_EQ(BattleManager::currentChallengeId, 1);
+        EXPECT_EQ(BattleManager::battleType, isPassed ? BattleType::Challenge : BattleType::Normal);
+        EXPECT_EQ(BattleManager::nextWinPlotID, 20);
+        EXPECT_EQ(BattleManager::nextLosePlotID, isPassed ? 20 : 10);
+    }
+}
+
+TEST_F(BattleTest, TheCrowdWarmsUpWithTheFight) {
+    auto strike = [this](Ref<UnitBase> target, int damage) {
+        UnitDamageInfo blow;
+        blow.Damage = damage;
+        blow.SetUnits(target, player);
+        target->ReceiveDamage(blow);
+    };
+    for (int i = 0; i < 10; ++i) strike(boss, 1);
+    EXPECT_EQ(audience->exciteCount, 0.5f) << "a flurry counts once";
+    Run(0.12f);
+    strike(boss, 1);
+    EXPECT_EQ(audience->exciteCount, 1);
+    parts[0]->Destructible = true;
+    parts[0]->DamageTranslatePercent = 0;
+    strike(parts[0], 50);
+    EXPECT_EQ(audience->exciteCount, 11);
 }
 
 // Its gold is paid with the last stage, not with each.

@@ -1,8 +1,10 @@
 #include "bosses/BossControllerBase.h"
 #include "bosses/BossCoreBase.h"
 #include "bosses/DelaySetBossActive.h"
+#include "bosses/UnitPart.h"
 #include "bosses/tasks/SendEventToBoss.h"
 #include "engine/animation/Animator.h"
+#include "engine/graphics/Camera.h"
 #include "engine/navigation/Agent.h"
 #include "engine/navigation/WalkableSurface.h"
 #include "engine/physics/BoxCollider.h"
@@ -81,6 +83,32 @@ TEST_F(BossControllerTest, ItsDeathEndsTheWillOfTheBoss) {
     EXPECT_FALSE(controller->AIScript()->IsEnabled());
     EXPECT_FALSE(controller->agent()->HasPath());
     EXPECT_TRUE(controller->agent()->IsStopped());
+}
+
+// Only what the player sees and has done is worth it.
+TEST_F(BossControllerTest, TimeSlowsDownForABrokenPartAndForTheFall) {
+    Ref<Camera> camera = MakeObject<Camera>("Camera");
+    camera->object->SetTag("MainCamera");
+    Ref<UnitBase> player = MakeUnit("Player"), other = MakeUnit("Other");
+    player->object->SetTag("Player");
+    Ref<BossCoreBase> boss = controller->bossUnit;
+    struct Case { const char* what; Ref<UnitBase> attacker; bool isSeen; float scale; };
+    for (const Case& c : {Case{"by the player", player, true, 0.08f}, Case{"by another", other, true, 1},
+                          Case{"out of sight", player, false, 1}}) {
+        boss->object->SetPosition({0, 0, c.isSeen ? 10.0f : -10.0f});
+        Ref<UnitPart> part = SceneObject::New("Part", boss->object)->Add<UnitPart>();
+        part->Destructible = true;
+        part->SetIn(boss);
+        part->DamageTranslatePercent = 0;
+        part->ReceiveDamage(Blow(part, 1000, c.attacker));
+        EXPECT_TRUE(part->IsDead());
+        EXPECT_FLOAT_EQ(Time::Scale(), c.scale) << c.what;
+        Run(0.8f);
+        EXPECT_EQ(Time::Scale(), 1) << c.what;
+    }
+    boss->object->SetPosition({0, 0, 10});
+    boss->KillSelf();
+    EXPECT_FLOAT_EQ(Time::Scale(), 0.1f);
 }
 
 TEST_F(BossControllerTest, TheTreeSendsWordsToWhateverBossThereIs) {

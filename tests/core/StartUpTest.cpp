@@ -1,4 +1,6 @@
 #include "battle/Battle0PlotController.h"
+#include "battle/Battle14PlotController.h"
+#include "battle/BattleManager.h"
 #include "core/startup/GameFramework.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
@@ -45,6 +47,17 @@ TEST_F(StartUpTest, TheServicesAreMadeOnceAndStay) {
     Scenes::Load("ArenaBase");
     Frames(2);
     EXPECT_EQ(Scenes::FindAll<TimeManager>(), std::vector{time});
+}
+
+// Others begin with the opening show of the arena.
+TEST_F(StartUpTest, TheFinalBattleBeginsWithItsOwnMovie) {
+    for (bool isFinal : {false, true}) {
+        Scenes::Load("ArenaBase");
+        if (isFinal) MakeObject<Battle14PlotController>("Story")->object->SurviveSceneChange();
+        Frames(3);
+        EXPECT_EQ(bool(SceneStartSetting::instance->StartMovie), !isFinal);
+        EXPECT_EQ(BattleManager::instance->isStarted, isFinal);
+    }
 }
 
 TEST_F(StartUpTest, ASceneBeginsFreshBehindADarkScreen) {

@@ -6,6 +6,7 @@
 #include "core/time/TimeManager.h"
 #include "engine/data/Files.h"
 #include "engine/input/Gamepads.h"
+#include "engine/services/Service.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/DropDown.h"
 #include "engine/ui/controls/Slider.h"
@@ -13,6 +14,7 @@
 #include "engine/ui/text/Label.h"
 #include "frontend/ApplicationManager.h"
 #include "frontend/ConfirmPanel.h"
+#include "frontend/ConfirmWatchAdPanel.h"
 #include "frontend/EscMenu.h"
 #include "frontend/HomePanel.h"
 #include "frontend/SplashPlayer.h"
@@ -116,6 +118,63 @@ TEST_F(FrontendTest, WhatOneQuestionLeftIsNoneOfTheNext) {
     Press(Key::Escape);
     Run(0.3f);
     EXPECT_EQ(answers, "");
+}
+
+// The button follows the state of the video, and a reward needs one that was watched to the end.
+TEST_F(FrontendTest, AVideoIsOfferedAsSoonAsThereIsOne) {
+    using State = RewardedVideos::State;
+    RewardedVideos& videos = Service<RewardedVideos>();
+    videos.videoLength = 1;
+    std::string answers;
+    auto offer = [&] {
+        Ref<ConfirmWatchAdPanel> panel =
+            ConfirmWatchAdPanel::Offer(AdVideoType::Voucher, [&] { answers += "reward "; },
+                                       {.content = "Forms.Back", .onCancel = [&] { answers += "no "; }});
+        Run(0.3f);
+        return panel;
+    };
+    videos.SetState(State::Loading);
+    Ref<ConfirmWatchAdPanel> panel = offer();
+    for (const auto& [state, key, canConfirm] :
+         {std::tuple(State::Loading, "Loading", false), {State::LoadingForLong, "Reload", true},
+          {State::Loading, "Loading", false}, {State::Loaded, "Confirm", true}}) {
+        videos.SetState(state);
+        std::string text = L10NManager::GetCurrentL10NContentByKey(std::string("ConfirmPanel.WatchAd.") + key);
+        EXPECT_EQ(panel->confirmButton->CaptionText(), text);
+        EXPECT_EQ(panel->confirmButton->IsInteractable(), canConfirm) << key;
+    }
+
+    videos.isWatchedToTheEnd = false;
+    panel->confirmButton->Click();
+    Run(0.5f);
+    Press(Key::Escape);   // the video is running
+    Run(1);
+    EXPECT_TRUE(panel->IsShow());
+    EXPECT_EQ(answers, "");
+    videos.SetState(State::Loading);
+    videos.FailLoading();
+    EXPECT_TRUE(panel->confirmButton->IsInteractable());
+    videos.isWatchedToTheEnd = true;
+    videos.SetState(State::Loaded);
+    panel->confirmButton->Click();
+    Run(1.5f);
+    EXPECT_FALSE(panel->IsShow());
+    EXPECT_EQ(answers, "reward ");
+
+    // Left while the reward is on its way: the next offer is neither taken nor locked.
+    videos.SetState(State::NoProvider);
+    videos.waitWithoutProvider = 1;
+    panel = offer();
+    panel->SetShowCloseButton();
+    panel->confirmButton->Click();
+    panel->closeButton->Click();
+    Run(0.1f);
+    offer();
+    Run(1);
+    EXPECT_TRUE(panel->IsShow());
+    panel->cancelButton->Click();
+    Run(0.3f);
+    EXPECT_EQ(answers, "reward no ");
 }
 
 // --- Home menu

@@ -12,10 +12,12 @@
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
 #include "player/input/PlayerInputManager.h"
+#include "swordcasting/BackpackData.h"
 #include "tests/ui/FormTest.h"
 #include "ui/battlehud/BossHpBar.h"
 #include "ui/battlehud/BossHpBarControl.h"
 #include "ui/battlehud/BossStatusPanel.h"
+#include "ui/battlehud/ComboPanel.h"
 #include "ui/battlehud/CountDownPanel.h"
 #include "ui/battlehud/PlayerHpBar.h"
 #include "ui/battlehud/PlayerStatusPanel.h"
@@ -25,6 +27,7 @@
 #include "ui/rewards/GetItemPanel.h"
 #include "ui/rewards/GetRewardItem.h"
 #include "ui/rewards/GetRewardsPanel.h"
+#include "ui/rewards/GoldPanel.h"
 #include "ui/widgets/OpenUIPanel.h"
 
 namespace {
@@ -274,4 +277,37 @@ TEST_F(BattleHudTest, TheCrossesOfADuelMeetUnlessTheShotCameTooEarly) {
     duel->Close();
     EXPECT_TRUE(Forms()->IsPanelShow<BossStatusPanel>());
     EXPECT_EQ(PlayerStatusPanel::instance->canvasGroup->alpha, 1);
+}
+
+TEST_F(BattleHudTest, AChangedNumberPopsAnew) {
+    Ref<ComboPanel> panel = Show<ComboPanel>();
+    float size = panel->ComboText->size;
+    panel->ChangeKillNumber(7);
+    Run(0.1f);
+    panel->ChangeKillNumber(8);
+    EXPECT_EQ(panel->ComboText->size, size / 2);
+    EXPECT_EQ(panel->ComboText->Text(), "8");
+    Run(0.4f);
+    EXPECT_EQ(panel->ComboText->size, size);
+}
+
+TEST_F(BattleHudTest, GoldRollsOnFromWhatIsShown) {
+    BackpackData::Instance().SetGold(100);
+    Ref<GoldPanel> panel = Make(R"({ "Rect": {}, "Label": {}, "GoldPanel": { "label": "Purse" }, "name": "Purse" })")->Get<GoldPanel>();
+    Frames(1);
+    auto shown = [&] { return std::stoi(panel->goldLabel->Text()); };
+    EXPECT_EQ(shown(), 100);
+    BackpackData::Instance().SetGold(200);
+    Run(1.2f);
+    int halfWay = shown();
+    EXPECT_GT(halfWay, 100);
+    EXPECT_LT(halfWay, 200);
+    BackpackData::Instance().SetGold(500);
+    Run(0.1f);
+    EXPECT_EQ(shown(), halfWay);
+    Run(2.3f);
+    EXPECT_EQ(shown(), 500);
+    panel->object->SetActive(false);
+    BackpackData::Instance().SetGold(7);
+    EXPECT_EQ(shown(), 7);
 }

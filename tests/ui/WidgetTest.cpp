@@ -18,6 +18,7 @@
 #include "ui/panels/SystemOptions.h"
 #include "ui/selection/ScrollRectElementLocator.h"
 #include "ui/selection/SelectableTextModifier.h"
+#include "ui/widgets/ModifyPanel.h"
 #include "ui/widgets/TabSwitcher.h"
 
 using Input::Key;
@@ -239,4 +240,17 @@ TEST_F(WidgetTest, AnOptionPageKeepsTheAppOpen) {
     Press(Key::Escape);
     EXPECT_FALSE(KorvaleSystem::IsShow());
     EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
+}
+
+TEST_F(WidgetTest, AnAnswerFadesTheBoxAwayAlsoInAPause) {
+    Ref<SceneObject> box = Instantiate("ModifyPanel", canvas);
+    Time::SetPaused(true);
+    PlayerInputManager::SetPlayerActionEnabled(false);
+    box->Get<ModifyPanel>()->m_CancelButton->Click();
+    EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
+    Run(0.1f);
+    EXPECT_LT(box->Get<CanvasGroup>()->alpha, 1);
+    Run(0.2f);
+    EXPECT_FALSE(box->IsActive());
+    Time::SetPaused(false);
 }

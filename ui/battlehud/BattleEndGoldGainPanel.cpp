@@ -20,6 +20,7 @@ void BattleEndGoldGainPanel::OnShow() {
 
 void BattleEndGoldGainPanel::UpdateGoldCountUI() {
     int gold = BattleManager::TempResourceManager().GetActualRewardGold();
+    goldCountText->object->Parent()->SetActive(gold > 0);
     EngineExtensions::DONumber(goldCountText, shown, gold, 1, "+{0}");
     shown = gold;
 }

@@ -148,8 +148,9 @@ void FloatingText::Write() {
         }
         digits->sprites = numberSprites + "/" + Folders[static_cast<int>(settings.textType)];
     }
+    constexpr float PhoneScale = 1.4f;   // so that the smallest ones can be read on a phone
     constexpr float DigitHeight = 1.2f, RowHeight = 1.3f;   // of the font's size
-    float size = static_cast<float>(settings.fontSize);
+    float size = static_cast<float>(settings.fontSize) * PhoneScale;
     if (digits) {
         digits->object->SetActive(!number.empty());
         digits->text = number;

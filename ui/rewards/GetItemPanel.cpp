@@ -1,8 +1,6 @@
 #include "ui/rewards/GetItemPanel.h"
 
-#include "core/util/CommonUtil.h"
 #include "engine/ui/text/Label.h"
-#include "player/input/PlayerInputManager.h"
 #include "swordcasting/ItemRepertory.h"
 #include "swordcasting/entities/EntityBase.h"
 #include "ui/framework/UIManager.h"
@@ -14,49 +12,16 @@ REGISTER_COMPONENT(GetItemPanel) {
     Field("descLabel", &GetItemPanel::descLabel);
 }
 
-void GetItemPanel::OnAwake() { uiType.UIForms_Type = UIFormType::PopUp; }
-
 void GetItemPanel::AddItemToDisplay(const BackpackItemInfo& itemInfo) { AddItemToDisplay(itemInfo.itemId); }
 
 void GetItemPanel::AddItemToDisplay(int id) {
     if (!ItemRepertory::GetItemPrefabById(id)) return;
-    waiting.push_back(id);
-    Ref<GetItemPanel> panel = UIManager::Instance()->GetUIForm<GetItemPanel>();
-    if (!panel || !panel->isRunning) UIManager::Instance()->ShowUIForm<GetItemPanel>();
+    if (auto panel = UIManager::Instance()->PreloadUIForm<GetItemPanel>()) panel->Add(id);
 }
 
-void GetItemPanel::OnShow() {
-    BaseUIForm::OnShow();
-    shownAt = Time::Now();
-    if (!isRunning) hadInput = PlayerInputManager::PlayerActionEnabled();
-    isRunning = true;
-    PlayerInputManager::SetPlayerActionEnabled(false);
-    if (!waiting.empty()) ShowItem(waiting.front());
-}
-
-void GetItemPanel::ShowItem(int id) {
-    picture->object->SetActive(picture->Show(id));
-    Ref<SceneObject> item = ItemRepertory::GetItemPrefabById(id);
-    Ref<EntityBase> entity = item ? item->Get<EntityBase>() : nullptr;
-    nameLabel->SetText(entity ? entity->GetName() : "");
-    descLabel->SetText(entity ? entity->GetDescription() : "");
-}
-
-// Any button will do, but none that was still being pressed for something else.
-void GetItemPanel::OnUpdate() {
-    constexpr double MinimumTime = 1;
-    if (IsShow() && Time::Now() > shownAt + MinimumTime && PlayerInputManager::AnyKeyDown()) Close();
-}
-
-void GetItemPanel::OnHideAnimationEnd() {
-    constexpr float Pause = 0.3f;
-    BaseUIForm::OnHideAnimationEnd();
-    if (!waiting.empty()) waiting.pop_front();
-    if (!waiting.empty()) {
-        auto showNext = [] { UIManager::Instance()->ShowUIForm<GetItemPanel>(); };
-        CommonUtil::DelaySecondDoAction(Pause, showNext, false);
-        return;
-    }
-    isRunning = false;
-    PlayerInputManager::SetPlayerActionEnabled(hadInput);
+void GetItemPanel::Present(int id) {
+    picture->Show(id);
+    Ref<EntityBase> item = ItemRepertory::GetItemPrefabById(id)->Get<EntityBase>();
+    nameLabel->SetText(item->GetName());
+    descLabel->SetText(item->GetDescription());
 }

@@ -1,6 +1,5 @@
 #include "ui/rewards/GetRewardItem.h"
 
-#include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
 #include "swordcasting/ItemRepertory.h"
 #include "swordcasting/entities/EntityBase.h"
@@ -9,7 +8,6 @@
 
 REGISTER_COMPONENT(GetRewardItem) {
     Field("picture", &GetRewardItem::picture);
-    Field("icon", &GetRewardItem::icon);
     Field("label", &GetRewardItem::nameAndCountLabel);
     Field("gold", &GetRewardItem::goldSprite);
     Field("voucher", &GetRewardItem::voucherSprite);
@@ -17,12 +15,9 @@ REGISTER_COMPONENT(GetRewardItem) {
 
 void GetRewardItem::SetItemInfo(int itemID, int count) {
     std::string amount = "x" + std::to_string(count);
-    bool isMoney = itemID == GetRewardsPanel::GOLD_ID || itemID == GetRewardsPanel::VOUCHER_ID;
     object->SetActive(true);
-    icon->object->SetActive(isMoney);
-    picture->object->SetActive(!isMoney);
-    if (isMoney) {
-        icon->sprite = itemID == GetRewardsPanel::GOLD_ID ? goldSprite : voucherSprite;
+    if (itemID == GetRewardsPanel::GOLD_ID || itemID == GetRewardsPanel::VOUCHER_ID) {
+        picture->Show(itemID == GetRewardsPanel::GOLD_ID ? goldSprite : voucherSprite);
         nameAndCountLabel->SetText(amount);
     } else if (picture->Show(itemID)) {
         Ref<EntityBase> item = ItemRepertory::GetItemPrefabById(itemID)->Get<EntityBase>();

@@ -3,7 +3,6 @@
 #include "engine/Component.h"
 #include "engine/ui/sprites/Sprite.h"
 
-class Image;
 class ItemPicture;
 class Label;
 
@@ -11,7 +10,6 @@ class Label;
 class GetRewardItem : public Component {
 public:
     Ref<ItemPicture> picture;
-    Ref<Image> icon;
     Ref<Label> nameAndCountLabel;
     Sprite goldSprite, voucherSprite;
 

@@ -47,7 +47,9 @@ Routine GetRewardsPanel::ShowRewards(OrderedMap<int, int> items) {
 }
 
 void GetRewardsPanel::OnUpdate() {
-    if (!IsShow() || !Time::HasCome(Time::Now(), canCloseTime)) return;
+    if (!IsShow()) return;
+    PlayerInputManager::SetPlayerActionEnabled(false);   // a dialog that has led here may switch them on
+    if (!Time::HasCome(Time::Now(), canCloseTime)) return;
     continueHint->SetActive(true);
     if (PlayerInputManager::AnyKeyDown()) Close();
 }

@@ -2,14 +2,23 @@
 
 #include "engine/Component.h"
 
-// Shows the model of an item on its RawImage.
+class Image;
+class RawImage;
+class Sprite;
+
+// What an item looks like: its icon or, without one, its model.
 class ItemPicture : public Component {
 public:
-    // Whether there is such an item. It takes a frame of its own, in which no other model is shown.
-    bool Show(int itemId);
+    Ref<Image> icon;
+    Ref<RawImage> model;
+
+    bool Show(int itemId);   // whether there is such an item
+    void Show(const Sprite& sprite);
 
     void OnDestroy() override;
 
 private:
-    Ref<SceneObject> stage;   // far below the scene: the model and its camera
+    void ShowModel(Ref<SceneObject> shown);
+
+    Ref<SceneObject> stage;   // with the model and its camera
 };

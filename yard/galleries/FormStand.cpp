@@ -1,24 +1,64 @@
 #include "yard/galleries/FormStand.h"
 
+#include "battle/BattleManager.h"
 #include "core/config/L10NManager.h"
+#include "core/save/BattleTempResourceManager.h"
+#include "core/save/GameSaveDataManager.h"
+#include "frontend/ConfirmWatchAdPanel.h"
 #include "player/input/PlayerInputManager.h"
+#include "social/FansUnlockManager.h"
+#include "swordcasting/ItemRepertory.h"
 #include "ui/framework/UIManager.h"
+#include "ui/rewards/GetItemPanel.h"
+#include "ui/rewards/GetRewardsPanel.h"
 
 REGISTER_COMPONENT(FormStand) {
     Field("forms", &FormStand::forms);
     Field("language", &FormStand::language);
     Field("seconds", &FormStand::seconds);
+    Field("boss", &FormStand::boss);
 }
 
 void FormStand::OnStart() {
     if (L10NManager::instance) L10NManager::instance->SetCurrentLanguageCode(language);
+    PretendVictory();
     StartRoutine(ShowAll());
+}
+
+void FormStand::PretendVictory() const {
+    GameSaveDataManager::Instance().AutoGenerateTempSaveData();
+    BattleTempResourceManager& gains = BattleManager::TempResourceManager();
+    gains.foughtBossID = boss;
+    gains.lastBattleScore = BattleScoreChecker::S_SCORE;
+    gains.lastBattleTime = 83.4f;
+    gains.lastGetBasicFansCount = 1280;
+    gains.lastGetExtraFansCount = 7680;
+    gains.lastGetBasicGold = 400;
+    gains.AddTempPickedGold(135);
+    gains.AddTempItem(ItemRepertory::GetBackpackItemInfoById(3021));
+}
+
+void FormStand::Show(const std::string& form) {
+    if (form == "ConfirmPanel") {
+        ConfirmPanel::Ask({.title = "HomePanel.SaveCoverConfirmPanel.NonEmpty.Warning",
+                           .content = "HomePanel.SaveCoverConfirmPanel.NonEmpty.ConfirmMessage"});
+    } else if (form == "ConfirmWatchAdPanel") {
+        ConfirmWatchAdPanel::Offer(AdVideoType::Revive, {}, {.content = "ConfirmPanel.WatchAd.FansGift.Desc"})
+            ->SetShowCloseButton();
+    } else if (form == "GetItemPanel") {
+        for (int item : {5012, 3021}) GetItemPanel::AddItemToDisplay(item);
+    } else if (form == "UnlockFansPanel") {
+        FansUnlockManager::UnlockRandomFanByVictory();
+    } else if (Ref<BaseUIForm> shown = UIManager::Instance()->ShowUIForm(form); form == "GetRewardsPanel") {
+        shown->Get<GetRewardsPanel>()->SetRewardItems(
+            {{GetRewardsPanel::VOUCHER_ID, 1}, {GetRewardsPanel::GOLD_ID, 500}, {5012, 1}, {3026, 2}});
+    }
 }
 
 Routine FormStand::ShowAll() {
     for (const std::string& form : forms) {
         UIManager::Instance()->CloseAllUIForms();
-        UIManager::Instance()->ShowUIForm(form);
+        Show(form);
         co_await RealSeconds(seconds);
     }
 }

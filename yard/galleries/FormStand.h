@@ -5,16 +5,20 @@
 #include <string>
 #include <vector>
 
-// Shows forms to be looked at, one after the other; the Menu action brings back the last one.
+// Shows forms to be looked at, one after the other; the Menu action brings back the last one. Those that tell
+// what was won have something to tell.
 class FormStand : public Component {
 public:
     std::vector<std::string> forms;
     std::string language = "zh-CN";
     float seconds = 2;   // for each
+    int boss = 1;        // that was beaten
 
     void OnStart() override;
     void OnUpdate() override;
 
 private:
+    void PretendVictory() const;
+    static void Show(const std::string& form);
     Routine ShowAll();
 };

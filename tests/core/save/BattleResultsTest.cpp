@@ -21,7 +21,7 @@ public:
     ~BattleResultsTest() override {
         BattleManager::battleType = BattleType::Normal;
         BattleManager::isCheatMode = false;
-        BattleManager::nextWinPlotID = BattleManager::nextLosePlotID = -1;
+        BattleManager::nextWinPlotID = BattleManager::nextLosePlotID = 0;
         BattleManager::TempResourceManager() = {};
     }
 

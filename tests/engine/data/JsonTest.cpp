@@ -80,11 +80,11 @@ public:
 };
 REGISTER_RECORD(Item) { Field("isUsing", &Item::isUsing); }
 
-class SwordPart : public Item {
+class ForgedItem : public Item {
 public:
     int level = 1;
 };
-REGISTER_RECORD(SwordPart) { Field("level", &SwordPart::level); }
+REGISTER_RECORD(ForgedItem) { Field("level", &ForgedItem::level); }
 
 class JsonTest : public EngineTest {};
 
@@ -131,7 +131,7 @@ TEST_F(JsonTest, ReadingIsLenientMemberByMember) {
 }
 
 TEST_F(JsonTest, ARecordIsReadAsTheKindThatItIs) {
-    std::unique_ptr<Item> item = Type::Find("SwordPart")->Make<Item>();
+    std::unique_ptr<Item> item = Type::Find("ForgedItem")->Make<Item>();
     ASSERT_TRUE(Json::ReadObject(Json::Parse(R"({"level": 3, "isUsing": true})", ""), *item, "backpack"));
     EXPECT_EQ(Json::WriteValue(Json::WriteObject(*item)), R"({"isUsing":true,"level":3})");
 }

@@ -1,0 +1,29 @@
+#include "social/BlogSidebar.h"
+
+#include "core/config/L10NManager.h"
+#include "core/save/GameSaveData.h"
+#include "core/save/GameSaveDataManager.h"
+#include "engine/data/Format.h"
+#include "engine/ui/text/Label.h"
+
+REGISTER_COMPONENT(BlogSidebar) {
+    Field("following", &BlogSidebar::followCountLabel);
+    Field("followers", &BlogSidebar::fansCountLabel);
+    Field("posts", &BlogSidebar::blogCountLabel);
+}
+
+void BlogSidebar::OnCreate() {
+    L10NManager::OnLanguageChanged.Add(this, [this](const std::string&, L10NManager&) { Refresh(); });
+}
+
+void BlogSidebar::Refresh() {
+    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
+    if (!save) return;
+    auto write = [](const Ref<Label>& label, const char* key, auto count) {
+        label->SetText(Format(L10NManager::GetCurrentL10NContentByKey(key), static_cast<int>(count)));
+    };
+    const GamePlotData& plot = save->GamePlotData;
+    write(followCountLabel, "Microblog.UI.Following", plot.followingUserIDList.size());
+    write(fansCountLabel, "Microblog.UI.Follower", plot.fansData.totalCount);
+    write(blogCountLabel, "Microblog.UI.Blog", plot.microblogIDList.size());
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/Component.h"
+
+class Label;
+
+// The player's own numbers in the social app.
+class BlogSidebar : public Component {
+public:
+    Ref<Label> followCountLabel, fansCountLabel, blogCountLabel;
+
+    void Refresh();
+
+    void OnCreate() override;
+    void OnEnable() override { Refresh(); }
+};

@@ -1,0 +1,34 @@
+#include "social/BottomBar.h"
+
+#include "core/save/GameSaveData.h"
+#include "core/save/GameSaveDataManager.h"
+#include "engine/data/Format.h"
+#include "engine/ui/text/Label.h"
+#include "social/KorvaleSystem.h"
+#include "swordcasting/BackpackData.h"
+
+REGISTER_COMPONENT(BottomBar) {
+    Field("gold", &BottomBar::goldLabel);
+    Field("fans", &BottomBar::fansCountLabel);
+    Field("rank", &BottomBar::fameRankLabel);
+}
+
+void BottomBar::OnCreate() {
+    KorvaleSystem::OnFansDataChanged.Add(this, &BottomBar::ShowFans);
+    BackpackData::OnGoldChanged.Add(this, &BottomBar::ShowGold);
+    RefreshData();
+}
+
+void BottomBar::RefreshData() {
+    ShowGold(BackpackData::Instance().Gold());
+    if (Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData) {
+        ShowFans(save->GamePlotData.fansData);
+    }
+}
+
+void BottomBar::ShowGold(int gold) { goldLabel->SetText(Format("{0:N0}", gold)); }
+
+void BottomBar::ShowFans(const FansData& fans) {
+    fansCountLabel->SetText(Format("{0:N0}", fans.totalCount));
+    fameRankLabel->SetText(KorvaleSystem::GetCurrentRankDisplayString());
+}

@@ -1,0 +1,131 @@
+#include "frontend/BattleResultRewardDetailPanel.h"
+
+#include "battle/BattleManager.h"
+#include "core/config/GameConfig.h"
+#include "core/save/BattleTempResourceManager.h"
+#include "engine/input/Feed.h"
+#include "engine/services/CloudDatabase.h"
+#include "engine/services/RewardedVideos.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/text/Label.h"
+#include "frontend/BattleRewardUIItem.h"
+#include "frontend/ConfirmWatchAdPanel.h"
+#include "player/input/PlayerInputManager.h"
+#include "player/input/TouchControllerManager.h"
+#include "swordcasting/ItemRepertory.h"
+#include "tests/core/save/SaveTest.h"
+#include "ui/framework/UIManager.h"
+#include "ui/rewards/UnlockFansPanel.h"
+
+namespace {
+
+// Back from a battle against boss 1.
+class ResultFormTest : public SaveTest {
+public:
+    ResultFormTest() {
+        Instantiate("GlobalObjects");
+        Frames(1);
+        Saves().CreateNewSaveData(0);
+        Gains().foughtBossID = 1;
+    }
+    ~ResultFormTest() override {
+        BattleManager::ClearData();
+        BattleManager::isDailyChallengeBattle = false;
+        Gains() = {};
+    }
+
+    static BattleTempResourceManager& Gains() { return BattleManager::TempResourceManager(); }
+    static void Give(int item) { BackpackData::Instance().Add(ItemRepertory::GetBackpackItemInfoById(item), 1); }
+    static void PressAnyKey() {
+        Input::Feed::Press(Input::Key::Space);
+        Frames(1);
+        Input::Feed::Release(Input::Key::Space);
+        Frames(1);
+    }
+    static Ref<BattleResultRewardDetailPanel> ShowAll() {
+        auto panel = UIManager::Instance()->ShowUIForm<BattleResultRewardDetailPanel>();
+        for (int step = 0; step < 5; ++step) PressAnyKey();
+        Run(1.1f);
+        return panel;
+    }
+    // The parts that may be had for a video.
+    static std::vector<std::string> Offered(const BattleResultRewardDetailPanel& panel) {
+        std::vector<std::string> names;
+        for (const Ref<BattleRewardUIItem>& card : panel.object->GetAllBelow<BattleRewardUIItem>()) {
+            if (card->m_UnlockButton->object->IsActive()) names.push_back(card->m_NameLabel->Text());
+        }
+        return names;
+    }
+};
+
+}   // namespace
+
+TEST_F(ResultFormTest, OneMissingPartOfTheSwordIsToBeHadForAVideo) {
+    Service<RewardedVideos>().waitWithoutProvider = 1;
+    Give(3020);
+    Gains().AddTempItem(ItemRepertory::GetBackpackItemInfoById(3021));
+    Ref<BattleResultRewardDetailPanel> panel = ShowAll();
+    ASSERT_EQ(panel->rewardContent->ChildCount(), 8);
+    EXPECT_EQ(panel->swordPartCollectionProgress->Text(), "Sword parts 2/8");
+    ASSERT_EQ(Offered(*panel), std::vector<std::string>{"Hammer left edge"});
+
+    panel->rewardContent->Child(2)->Get<BattleRewardUIItem>()->m_UnlockButton->Click();
+    Run(0.3f);
+    UIManager::Instance()->GetUIForm<ConfirmWatchAdPanel>()->confirmButton->Click();
+    Run(1.5f);
+    EXPECT_TRUE(BackpackData::Instance().HasItem(3022));
+    EXPECT_EQ(panel->swordPartCollectionProgress->Text(), "Sword parts 3/8");
+    EXPECT_TRUE(Offered(*panel).empty());
+    EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled()) << "the results are still shown";
+    EXPECT_FALSE(Saves().CheckCanGetFreeSwordPartByWatchingAd(1));
+}
+
+TEST_F(ResultFormTest, ABossRushHasNoSwordAndNoWait) {
+    BattleManager::battleType = BossChallengeDataBase::BattleType::BossRush;
+    BattleManager::nextChallengeIDList = {1, 2, 3};
+    Gains().bossKilledCount = 2;
+    auto panel = UIManager::Instance()->ShowUIForm<BattleResultRewardDetailPanel>();
+    for (int step = 0; step < 5; ++step) PressAnyKey();
+    EXPECT_TRUE(panel->continueButton->object->IsActive());
+    EXPECT_FALSE(panel->rewardContent->IsActiveInHierarchy());
+    EXPECT_EQ(panel->scoreLabel->Text(), "2/3");
+}
+
+TEST_F(ResultFormTest, EachVictoryBringsAFanAndTheFourthAGiftAtLatest) {
+    int gifts = 0;
+    for (size_t wins = 1; wins <= 4; ++wins) {
+        Ref<BattleResultRewardDetailPanel> panel = ShowAll();
+        panel->continueButton->Click();
+        Run(1.5f);
+        EXPECT_EQ(Plot().unlockedFansIDList.size(), wins);
+        EXPECT_TRUE(UIManager::Instance()->IsPanelShow<UnlockFansPanel>());
+        EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled());
+        PressAnyKey();
+        Run(0.3f);
+        EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
+        if (TouchControllerManager::instance->m_FansGiftButton->IsActive()) ++gifts;
+    }
+    EXPECT_GE(gifts, 1);
+}
+
+TEST_F(ResultFormTest, TheDailyBoardGetsTheBestTimeAndTheLook) {
+    GameConfig::SetPlayerUUid("me");
+    CloudDatabase& cloud = Service<CloudDatabase>();
+    cloud.Open("test", 10000);
+    BattleManager::isDailyChallengeBattle = true;
+    auto read = [&cloud](std::string board, Value* entry) -> Routine {
+        CloudReply reply = co_await cloud.Get(board, "me");
+        if (!reply.documents.empty()) *entry = reply.documents[0];
+    };
+    Value entry;
+    for (int time : {0, 64000, 65000, 63999}) {
+        Gains().uploadToLeaderboardTime = time;
+        BattleResultRewardDetailPanel::CheckAndUploadDailyChallengeInfo(Gains());
+        Run(0.5f);
+        Routines::Start(read("leaderboard", &entry));
+        Run(0.5f);
+        EXPECT_EQ(entry["time"].AsInt(), time == 65000 ? 64000 : time);
+    }
+    EXPECT_EQ(entry["skinInfo"].AsText(), "[40111,40112,40113,40114,40115]") << "without the drone";
+    GameConfig::SetPlayerUUid("");
+}

@@ -1,0 +1,56 @@
+#include "ui/rewards/UnlockFansPanel.h"
+
+#include "arena/AudienceBase.h"
+#include "arena/AudienceConfig.h"
+#include "core/config/L10NManager.h"
+#include "engine/ui/drawing/Image.h"
+#include "engine/ui/text/Label.h"
+#include "props/PickableProp.h"
+#include "social/KorvaleSystem.h"
+#include "ui/framework/UIManager.h"
+
+REGISTER_COMPONENT(UnlockFansPanel) {
+    Field("icon", &UnlockFansPanel::iconImage);
+    Field("name", &UnlockFansPanel::fansNameLabel);
+    Field("statement", &UnlockFansPanel::fansSelfStatementLabel);
+    Field("propIcon", &UnlockFansPanel::propIconImage);
+    Field("propName", &UnlockFansPanel::propNameLabel);
+    Field("propDescription", &UnlockFansPanel::propDescLabel);
+    Field("propCount", &UnlockFansPanel::countLabel);
+}
+
+void UnlockFansPanel::AddFansToDisplay(Ref<AudienceBase> fans) {
+    if (auto panel = UIManager::Instance()->PreloadUIForm<UnlockFansPanel>()) panel->Add(fans->fansConfig.id);
+}
+
+void UnlockFansPanel::OnAwake() {
+    QueuedPopUp::OnAwake();
+    willHideTouchController = true;
+}
+
+void UnlockFansPanel::OnShow() {
+    QueuedPopUp::OnShow();
+    KorvaleSystem::canShow = false;
+    hasFansToShow = true;
+}
+
+void UnlockFansPanel::OnHideAnimationEnd() {
+    KorvaleSystem::canShow = true;
+    QueuedPopUp::OnHideAnimationEnd();
+}
+
+void UnlockFansPanel::Present(int id) {
+    Ref<AudienceBase> fans = AudienceConfig::GetFansByID(id);
+    if (!fans) return;
+    const FansConfigData& fan = fans->fansConfig;
+    iconImage->sprite = fan.icon;
+    fansNameLabel->SetText(fan.GetName());
+    fansSelfStatementLabel->SetText(fan.GetSelfDescription());
+
+    Ref<PickableProp> prop = fan.carriedProp ? fan.carriedProp->Get<PickableProp>() : nullptr;
+    propIconImage->object->SetActive(bool(prop));
+    propNameLabel->SetText(prop ? prop->GetName()
+                                : L10NManager::GetCurrentL10NContentByKey("UnlockFansPanel.NoProp"));
+    propDescLabel->SetText(prop ? prop->GetDescription() : "");
+    countLabel->SetText(prop ? "×" + std::to_string(fan.carriedCount) : "");
+}

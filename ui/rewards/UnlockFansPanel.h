@@ -1,0 +1,31 @@
+#pragma once
+
+#include "ui/rewards/QueuedPopUp.h"
+
+class AudienceBase;
+class Image;
+class Label;
+
+// Presents new fans. The social app waits until they have introduced themselves.
+class UnlockFansPanel : public QueuedPopUp {
+public:
+    static inline bool hasFansToShow = false;
+
+    Ref<Image> iconImage, propIconImage;
+    Ref<Label> fansNameLabel, fansSelfStatementLabel;
+    Ref<Label> propNameLabel, propDescLabel, countLabel;   // what a fan brings to the arena
+
+    static void AddFansToDisplay(Ref<AudienceBase> fans);
+
+    void OnAwake() override;
+    void OnShow() override;
+    void OnHideAnimationEnd() override;
+
+protected:
+    std::deque<int>& Waiting() override { return waiting; }
+    void Present(int id) override;
+    void OnQueueEnded() override { hasFansToShow = false; }
+
+private:
+    static inline std::deque<int> waiting;
+};

@@ -1,0 +1,24 @@
+#include "ui/widgets/ScenePicture.h"
+
+#include "engine/Templates.h"
+#include "engine/graphics/Camera.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/drawing/RawImage.h"
+#include "ui/widgets/PictureStage.h"
+
+REGISTER_COMPONENT(ScenePicture) {}
+
+bool ScenePicture::Show(const std::string& templateName) {
+    OnDisable();
+    if (!Templates::Has(templateName)) return false;
+    stage = NewPictureStage();
+    Ref<Camera> camera = Instantiate(templateName, stage)->GetBelow<Camera>();
+    Vec2 pixels = Get<Rect>()->Size() * Canvas::ScaleFactor();
+    camera->UseTexture(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
+    Get<RawImage>()->camera = camera;
+    return true;
+}
+
+void ScenePicture::OnDisable() {
+    if (stage) stage->Destroy();
+}
