@@ -13,4 +13,10 @@ public:
     // When the death of the unit that it was in the arena is over.
     virtual void OnAudienceAttackerBaseDeadOver() {}
     virtual void OnAudienceUnitBaseDeadOver() {}
+
+    // --- What a fan does when the player performs
+    virtual int PropsToThrow() { return 0; }         // of those that it carries, this time
+    virtual bool ThrowsOneByOne() const { return false; }
+    virtual void DropItemToPlayer() {}               // one of them
+    virtual void CheerInRestRoom() {}                // and throws gold
 };

@@ -1,6 +1,7 @@
 #include "arena/AudienceManager.h"
 
 #include "arena/AudienceBase.h"
+#include "arena/Seat.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/graphics/crowd/Crowd.h"
@@ -13,6 +14,7 @@ REGISTER_COMPONENT(AudienceManager) {
     Field("commentaryDesk", &AudienceManager::commentaryDesk);
     Field("crowd", &AudienceManager::crowd);
     Field("fxRoot", &AudienceManager::fxRoot);
+    Field("centerSeats", &AudienceManager::centerSeats);
 }
 
 void AudienceManager::OnStart() {
@@ -55,6 +57,23 @@ void AudienceManager::PlayAllFx() {
 void AudienceManager::HideFxRoot() {
     if (fxRoot) fxRoot->SetActive(false);
 }
+
+template <class T>
+static Ref<T> NearestToPlayer(const std::vector<Ref<T>>& all) {
+    Ref<T> nearest;
+    float least = 0;
+    for (const Ref<T>& one : all) {
+        if (!one) continue;
+        float distance = Length(one->object->Position() - PlayerManager::instance->PlayerObject()->Position());
+        if (nearest && distance > least) continue;
+        nearest = one;
+        least = distance;
+    }
+    return nearest;
+}
+
+Ref<AudienceBase> AudienceManager::FindNearestFans() const { return NearestToPlayer(fansList); }
+Ref<Seat> AudienceManager::GetNearestCenterSeat() const { return NearestToPlayer(centerSeats); }
 
 std::vector<Ref<AudienceBase>> AudienceManager::GetRandomAudience(int count) {
     std::vector<Ref<AudienceBase>> all = Scenes::FindAll<AudienceBase>(), chosen;

@@ -9,6 +9,7 @@ class AudienceBase;
 class Crowd;
 enum class PlayerEventType;
 struct UnitDamageInfo;
+class Seat;
 
 // The spectators of the arena and their mood.
 class AudienceManager : public Component {
@@ -23,6 +24,13 @@ public:
     void ChangeExciteCount(float change);
     void PlayAllFx();
     void HideFxRoot();
+
+    // --- Whom the player performs for
+    std::vector<Ref<AudienceBase>> fansList;
+    std::vector<Ref<Seat>> centerSeats;              // one in the middle of each stand
+    Ref<AudienceBase> FindNearestFans() const;       // absent without fans
+    Ref<Seat> GetNearestCenterSeat() const;
+    void ResetBoringTimer() {}                       // it has something to see again
 
     // Asks the desk for one of its comments, by the operation's name. Nobody speaks where there is no desk.
     static void Comment(const char* operation, const Value::List& arguments = {});

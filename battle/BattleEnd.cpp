@@ -265,7 +265,7 @@ Routine BattleManager::ShowBattleEndGoldGainPanel() {
 void BattleManager::LoadNextStage() {
     auto stage = static_cast<size_t>(nextBossIndexListCurrentIndex);
     if (Ref<Action_Performance> performance = ActionPerformance())
-        performanceActionCount = performance->useCount;
+        performanceActionCount = performance->UseCount();
     nextBossLevel = nextBossLevelList.at(stage);
     int battle = nextChallengeIDList.at(stage);
     challengeBattleIndex = GameConfig::GetChallengeBattleIndexByChallengeID(battle);

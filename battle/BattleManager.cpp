@@ -101,13 +101,13 @@ void BattleManager::PrepareGains() {
     BattleTempResourceManager& gains = TempResourceManager();
     Ref<Action_Performance> performance = ActionPerformance();
     if (IsBossRush() && nextBossIndexListCurrentIndex > 0) {
-        if (performance) performance->useCount = performanceActionCount;
+        if (performance) performance->SetUseCount(performanceActionCount);
         if (Ref<PlayerUnit> player = PlayerUnit::Current())
             player->SetHpPercent(gains.tempFinalPlayerHpPercent);
         gains.ClearData(true);
         return;
     }
-    if (IsBossRush() && specialMode == SpecialMode::LiveHard && performance) performance->useCount = 0;
+    if (IsBossRush() && specialMode == SpecialMode::LiveHard && performance) performance->SetUseCount(0);
     gains.ClearData(false);
     Service<Analytics>().Send("BattleStart", "Battle_" + std::to_string(currentChallengeId));
 }

@@ -35,7 +35,7 @@ void PlayerUnit::Damaged(const UnitDamageInfo& info) {
     UnitBase::Damaged(taken);
     PlayerManager::TriggerPlayerEvent(PlayerEventType::Damaged, taken);
 
-    bool canPerform = action_Performance() && action_Performance()->useCount > 0;
+    bool canPerform = action_Performance() && action_Performance()->UseCount() > 0;
     if (HpPercent() > 0.02f && HpPercent() < 0.25f && !canPerform)
         AudienceManager::Comment("OnPlayerLowHpComment");
     if (taken.Damage > 0) {

@@ -12,6 +12,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "player/PlayerManager.h"
+#include "player/effects/GhostEffectGenerator.h"
 #include "props/PlayerThrowActionController.h"
 #include "skills/SkillManager.h"
 #include "skills/player/Action_Performance.h"
@@ -27,6 +28,8 @@ REGISTER_COMPONENT(PlayerUnit) {
     Field("flyingHat", &PlayerUnit::hatPrefab);
     Field("flyingHatBrown", &PlayerUnit::hatBrownPrefab);
     Field("flyingHatGreen", &PlayerUnit::hatGreenPrefab);
+    Field("dodgeGhosts", &PlayerUnit::ghostEffectGenerator1);
+    Field("armorGhosts", &PlayerUnit::ghostEffectGenerator2);
     Operation("RoteToInputDirection", &PlayerUnit::RoteToInputDirection);
 }
 

@@ -4,6 +4,7 @@
 #include "units/UnitBase.h"
 
 class Action_Performance;
+class GhostEffectGenerator;
 class PlayerThrowActionController;
 
 // The fighter that the player steers.
@@ -16,11 +17,15 @@ public:
     Ref<Collider> headCollilder;
     Ref<SceneObject> billHat, billHatBrown, billHatGreen;
     Ref<SceneObject> hatPrefab, hatBrownPrefab, hatGreenPrefab;
+    Ref<GhostEffectGenerator> ghostEffectGenerator1;   // after a perfect dodge
+    Ref<GhostEffectGenerator> ghostEffectGenerator2;   // in super armour
 
     // --- What the score asks for. Seconds are scaled time.
     bool IsPerfectState = true;           // has taken no damage in this battle
     float DamageTakenInTotal = 0;
     float LastingTimeWithoutDamage = 0;   // in battles
+
+    std::vector<Ref<SceneObject>> flySwordSurroundingList;   // won from a boss; they circle the player
 
     BaseCountState PlayerThrowActionState;   // aims a throw
     Ref<PlayerThrowActionController> ThrowActionController() const { return _throwActionController; }

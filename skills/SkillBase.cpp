@@ -57,6 +57,7 @@ REGISTER_COMPONENT(SkillBase) {
     Field("SkillCd", &SkillBase::SkillCd);
     Field("CostMana", &SkillBase::CostMana);
     Field("SpellRange", &SkillBase::SpellRange);
+    Field("SpellRange", &SkillBase::SpellRange);
     Field("InterruptType", &SkillBase::InterruptType);
     Field("ActiveConditionType", &SkillBase::ActiveConditionType);
     Field("AllowNewSkillEndSelf", &SkillBase::AllowNewSkillEndSelf);

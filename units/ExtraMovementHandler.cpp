@@ -5,6 +5,7 @@
 #include "units/ExtraMovementMgrComponent.h"
 #include "units/UnitBase.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -77,7 +78,7 @@ bool ExtraMovementHandler::IsInfMovement() const {
 
 bool ExtraMovementHandler::IsOver() const {
     if (IsInfMovement()) return false;
-    if (CureveControlType == ::CureveControlType::ByTime) return runningTimer >= lastTime;
+    if (CureveControlType == ::CureveControlType::ByTime) return Time::HasCome(runningTimer, lastTime);
     // Rounding may leave the sum of the steps a hair short of the distance, and a curve that is flat at its
     // end never makes up for it.
     return runningDis >= movementDis || (runningTimer > lastTime && currentSpeed <= 0);
@@ -103,6 +104,9 @@ void ExtraMovementHandler::OnUpdate(float seconds) {
         float curveY = movementCurve.At(progress);
         currentSpeed = movementDis * (curveY - lastCurveY);
         lastCurveY = curveY;
+    } else {
+        // The time is rarely a whole number of steps: on at the same pace for what is left of the way.
+        currentSpeed = std::min(currentSpeed, movementDis - runningDis);
     }
     runningTimer += seconds;
     runningDis += currentSpeed;

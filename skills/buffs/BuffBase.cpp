@@ -1,9 +1,10 @@
 #include "skills/buffs/BuffBase.h"
 
 #include "engine/Log.h"
+#include "player/PlayerUnit.h"
 #include "player/effects/EffectFactory.h"
+#include "player/effects/GhostEffectGenerator.h"
 #include "skills/buffs/BuffMgrComponent.h"
-#include "units/UnitBase.h"
 
 REGISTER_ENUM(BuffReAttachType) {
     Member("ReAttach", BuffReAttachType::ReAttach);
@@ -69,6 +70,7 @@ void BuffBase::OnRemove() {
     Unit().RemoveUnitEventListener(this);
     if (effect) effect->Death();
     effect = nullptr;
+    if (ghosts) ghosts->Stop();
     Destroy();
 }
 
@@ -76,4 +78,11 @@ void BuffBase::ShowEffect(const std::string& name, Ref<SceneObject> place) {
     if (effect) return;
     effect = EffectFactory::CreateEffect(name);
     if (effect) effect->SetLifeTime(-1).SetToTarget(place, true);
+}
+
+void BuffBase::ShowGhosts(Ref<GhostEffectGenerator> PlayerUnit::* generator, bool staysBehind) {
+    Ref<PlayerUnit> player = Unit().Get<PlayerUnit>();
+    if (!player) return;
+    ghosts = player.Get()->*generator;
+    if (ghosts) ghosts->Run(staysBehind, true);
 }

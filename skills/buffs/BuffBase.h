@@ -6,6 +6,8 @@
 
 class BuffMgrComponent;
 class EffectBase;
+class GhostEffectGenerator;
+class PlayerUnit;
 class UnitBase;
 
 // When a buff is added to a unit that has one of exactly its class.
@@ -53,11 +55,14 @@ protected:
     UnitBase& Unit() const;
     // An effect that follows the place until the buff ends. One at a time.
     void ShowEffect(const std::string& name, Ref<SceneObject> place);
+    // Afterimages until the buff ends: some that ride along, and some that stay behind. Only the player has any.
+    void ShowGhosts(Ref<GhostEffectGenerator> PlayerUnit::* generator, bool staysBehind);
 
 private:
     friend class BuffMgrComponent;
     Ref<BuffMgrComponent> masterManager;
     Ref<EffectBase> effect;
+    Ref<GhostEffectGenerator> ghosts;
     float remainTime = 0;
     bool isRemoved = false;
 };

@@ -1,6 +1,6 @@
 #include "skills/buffs/Buff_FlashAttackTiming.h"
 
-#include "units/UnitBase.h"
+#include "player/PlayerUnit.h"
 
 REGISTER_COMPONENT(Buff_FlashAttackTiming) {}
 
@@ -12,6 +12,7 @@ void Buff_FlashAttackTiming::Fill(UnitAttributeNode& node) {
 void Buff_FlashAttackTiming::OnDoEffect() {
     AttributeBuff::OnDoEffect();
     ShowEffect("LimitDodgeRewardBuff", Unit().AttachPoints.Origin);
+    ShowGhosts(&PlayerUnit::ghostEffectGenerator1, true);
 }
 
 UnitEventReturnInfo Buff_FlashAttackTiming::OnUnitDamage(const UnitDamageInfo&) {

@@ -37,9 +37,7 @@ void Buff_LimitDodge::Reward() {
     timing->ActiveBuff();
 
     Sound::Post("Play_Player_PerfectEvasion", unit.object);
-    if (AudienceManager::instance && AudienceManager::instance->commentaryDesk) {
-        AudienceManager::instance->commentaryDesk->Call("OnPlayerLimitedDodgeComment");
-    }
+    AudienceManager::Comment("OnPlayerLimitedDodgeComment");
     PlayerInputManager::SetVibration(0.3f, 0.12f, 0, 1);
 
     if (extraInvincibleTime > 0) {

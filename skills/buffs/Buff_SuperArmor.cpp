@@ -1,6 +1,6 @@
 #include "skills/buffs/Buff_SuperArmor.h"
 
-#include "units/UnitBase.h"
+#include "player/PlayerUnit.h"
 
 #include <limits>
 
@@ -19,6 +19,7 @@ void Buff_SuperArmor::Fill(UnitAttributeNode& node) {
 void Buff_SuperArmor::OnDoEffect() {
     AttributeBuff::OnDoEffect();
     Unit().hasSuperArmor = true;
+    ShowGhosts(&PlayerUnit::ghostEffectGenerator2, false);
 }
 
 void Buff_SuperArmor::OnRemove() {

@@ -1,3 +1,235 @@
 #include "skills/player/Action_Performance.h"
 
-REGISTER_COMPONENT(Action_Performance) { Field("useCount", &Action_Performance::useCount); }
+#include "arena/ArenaManager.h"
+#include "arena/AudienceBase.h"
+#include "arena/AudienceManager.h"
+#include "arena/Seat.h"
+#include "battle/BattleManager.h"
+#include "core/config/L10NManager.h"
+#include "core/config/TimeScaleKeyConfig.h"
+#include "core/save/GameSaveData.h"
+#include "core/save/GameSaveDataManager.h"
+#include "core/startup/SceneStartSetting.h"
+#include "core/util/EngineExtendAPI.h"
+#include "engine/Random.h"
+#include "engine/Scenes.h"
+#include "engine/navigation/Agent.h"
+#include "engine/sound/Sound.h"
+#include "player/PlayerManager.h"
+#include "player/Rena.h"
+#include "player/camera/FansVirtualCameraManager.h"
+#include "player/input/TouchControllerManager.h"
+#include "ui/hud/HintMessagePanel.h"
+#include "units/actions/ActionManagerBase.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(Action_Performance) {
+    Property("useCount", &Action_Performance::UseCount, &Action_Performance::SetUseCount);
+}
+
+static bool IsInBattle() { return SceneStartSetting::instance && SceneStartSetting::instance->IsBattleScene(); }
+
+Action_Performance::Action_Performance() {
+    skillHotButton = SkillHotButton::Perform;
+    SkillIcon = "表演";
+    SkillAffectLastTime = 5;
+    SkillEndLastTime = 0.5f;
+    SkillCd = 4;
+    InterruptType.InterruptBySilence = false;
+    InterruptType.InterruptByNewSkillOrder = false;
+    AllowNewSkillEndSelf = false;
+}
+
+void Action_Performance::SetUseCount(int count) {
+    useCount = count;
+    OnUseCountChanged(count);
+}
+
+int Action_Performance::RandomPickPerformanceIndex(bool hasBattleEnded) {
+    return hasBattleEnded ? Random::RangeTo(1, 4) : Random::RangeTo(6, 9);
+}
+int Action_Performance::RandomPickPerformanceIndex() { return Random::RangeTo(1, 9); }
+
+// --- Whether it is possible
+
+// Only who stands or runs, and isn't about to do something else.
+bool Action_Performance::CanPerform() const {
+    Ref<Animator> animator = MasterUnit()->Animator();
+    auto isFree = [](const StateInfo& state) { return state.Is("Idle") || state.Is("Run"); };
+    return animator && isFree(animator->Current()) && (!animator->IsInTransition() || isFree(animator->Next()));
+}
+
+bool Action_Performance::CheckAvailable() {
+    return SkillBase::CheckAvailable() && useCount > 0 && CanPerform();
+}
+
+void Action_Performance::OnKeyPressed() {
+    SkillBase::OnKeyPressed();
+    if (MasterUnit()->ForbidCastSkillState.IsActive()) return;
+    const char* refusal = "Hint.ActionPerformance.NotReady";
+    if (useCount <= 0) {
+        refusal = "Hint.ActionPerformance.NotEnoughUseCount";
+    } else if (IsReady()) {
+        if (CanPerform()) return;
+        refusal = "Hint.ActionPerformance.InAction";
+    }
+    if (IsInBattle()) {
+        HintMessagePanel::Instance()->ShowFixedMessage(L10NManager::GetCurrentL10NContentByKey(refusal),
+                                                       FixedLabelType::LeftCenter, true, 2, true);
+    }
+    Sound::Post("Play_UI_Error", object);
+}
+
+// --- The show
+
+void Action_Performance::OnStarting() {
+    constexpr float OthersPace = 0.5f;
+    SkillBase::OnStarting();
+    if (!isHolding) MasterUnit()->ForbidUnitAllActionState(true);
+    isHolding = true;
+    CompletePerformance();
+    if (!IsInBattle()) return;
+    Time::SetScale(OthersPace);
+    EngineExtendAPI::AddChangeTimeScaleExcept(TimeManager::instance, "Player", TimeScaleKeyConfig::PERFORMANCE,
+                                              OthersPace, false, 0);
+}
+
+void Action_Performance::OnStartEffect() {
+    int move = 0;
+    if (IsInBattle()) {
+        SkillCd = 8;
+        move = RandomPickPerformanceIndex(BattleManager::instance && BattleManager::instance->hasEnd);
+        AudienceManager::Comment("UpAndDown");
+        if (ArenaManager::instance) ArenaManager::instance->ShowPerformanceSpotlight();
+    } else {
+        SkillCd = 1;
+        move = RandomPickPerformanceIndex();
+    }
+    SetDronesPerforming(true);
+    if (Ref<ActionManagerBase> actions = MasterUnit()->ActionManager()) {
+        actions->UsedAnimator()->SetFloat("PerformanceAnimationIndex", static_cast<float>(move));
+        actions->TryPutPerformanceOrder();
+    }
+    SkillBase::OnStartEffect();
+}
+
+void Action_Performance::OnEndSkill() {
+    SkillBase::OnEndSkill();
+    Release();
+}
+
+// An end may come twice, or without a start.
+void Action_Performance::Release() {
+    if (!isHolding) return;
+    isHolding = false;
+    MasterUnit()->ForbidUnitAllActionState(false);
+    SetDronesPerforming(false);
+    if (!IsInBattle()) return;
+    if (ArenaManager::instance) ArenaManager::instance->HideSpotlights();
+    if (FansVirtualCameraManager::instance) FansVirtualCameraManager::instance->ClearTarget();
+    Time::SetScale(1);
+    EngineExtendAPI::RemoveChangeTimeScaleExcept(TimeManager::instance, "Player",
+                                                 TimeScaleKeyConfig::PERFORMANCE, false, 0);
+}
+
+void Action_Performance::SetDronesPerforming(bool isPerforming) {
+    constexpr int Moves = 5;
+    for (const Ref<Rena>& drone : Rena::renaList) {
+        if (Ref<SceneObject> engines = drone->object->FindPath("Offset/Fx")) engines->SetActive(!isPerforming);
+        Ref<Animator> animator = drone->object->GetBelow<Animator>();
+        if (!isPerforming || !animator) continue;
+        animator->SetFloat("PerformanceIndex", static_cast<float>(Random::Range(0, Moves)));
+        animator->SetTrigger("Performance");
+    }
+}
+
+// --- The audience
+
+void Action_Performance::CompletePerformance() {
+    if (IsInBattle() && AudienceManager::instance) {
+        PerformToAudience();
+    } else {
+        PerformInRestRoom();
+    }
+}
+
+void Action_Performance::Face(Ref<SceneObject> spectator) {
+    MasterUnit()->FacePosition(spectator->Position());
+    if (FansVirtualCameraManager::instance) FansVirtualCameraManager::instance->SetTargetFans(spectator);
+}
+
+// To the nearest fan, unless the middle of a stand is nearer. A fan's show costs nothing without a gift.
+void Action_Performance::PerformToAudience() {
+    constexpr float Excitement = 10, Preference = 0.1f;   // units
+    constexpr float CloseToBoss = 3;
+    Ref<AudienceManager> audience = AudienceManager::instance;
+    Ref<BattleManager> battle = BattleManager::instance;
+    audience->ResetBoringTimer();
+    audience->ChangeExciteCount(Excitement);
+
+    Ref<AudienceBase> fan = audience->FindNearestFans();
+    Ref<Seat> seat = audience->GetNearestCenterSeat();
+    PlayerManager::TriggerPlayerEvent(PlayerEventType::StartPerformance,
+                                      seat ? seat->GetFansDirection() : FansDirection::N);
+    Vec3 here = MasterUnit()->Position();
+    auto distance = [&](const auto& one) { return Distance(one->object->Position(), here); };
+    bool isForFan = fan && (!seat || distance(fan) <= distance(seat) + Preference);
+    if (isForFan) {
+        Face(fan->object);
+    } else if (seat) {
+        Face(seat->object);
+    }
+
+    bool hasEnd = battle && battle->hasEnd;
+    if (!isForFan || hasEnd) {
+        SetUseCount(useCount - 1);
+    } else {
+        if (ArenaManager::instance) ArenaManager::instance->ShowAudienceSpotlight(fan->object);
+        if (int count = fan->PropsToThrow()) StartRoutine(CollectProps(fan, count));
+    }
+    if (hasEnd) return;
+
+    auto isClose = [&](const Ref<UnitBase>& boss) {
+        float size = boss && boss->Agent() ? boss->Agent()->radius : 0;
+        return boss && Distance(boss->Position(), here) - size <= CloseToBoss;
+    };
+    if (battle && std::ranges::any_of(battle->BossUnitList, isClose)) {
+        AudienceManager::Comment("OnPlayerPerformanceWithinDistanceComment");
+    }
+    PlayerManager::TriggerPlayerEvent(PlayerEventType::PerformanceSuccess);
+}
+
+Routine Action_Performance::CollectProps(Ref<AudienceBase> fan, int count) {
+    co_await Seconds(0.4f);
+    for (int i = 0; i < count && fan; ++i) {
+        fan->DropItemToPlayer();
+        if (fan->ThrowsOneByOne()) co_await Seconds(1);
+    }
+    SetUseCount(useCount - 1);
+}
+
+// Once after each battle the fans pay for a show.
+void Action_Performance::PerformInRestRoom() {
+    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
+    if (isGoldRewardInRestroomAvailable && save &&
+        save->GamePlotData.isPerformanceWithGoldRewardInRestroomAvailable && DelightFansNearby()) {
+        isGoldRewardInRestroomAvailable = false;
+        save->GamePlotData.isPerformanceWithGoldRewardInRestroomAvailable = false;
+        using ButtonType = TouchControllerManager::ButtonType;
+        Ref<TouchControllerManager> controls = TouchControllerManager::instance;
+        if (controls) controls->ShowButton(ButtonType::PerformButton, false);
+    }
+    PlayerManager::TriggerPlayerEvent(PlayerEventType::PerformanceSuccess);
+}
+
+// Whether there were any.
+bool Action_Performance::DelightFansNearby() {
+    constexpr float Earshot = 10;
+    std::vector<Ref<AudienceBase>> fans = Scenes::FindAll<AudienceBase>();
+    std::erase_if(fans, [&](const Ref<AudienceBase>& fan) {
+        return Distance(fan->object->Position(), MasterUnit()->Position()) > Earshot;
+    });
+    for (const Ref<AudienceBase>& fan : fans) fan->CheerInRestRoom();
+    return !fans.empty();
+}

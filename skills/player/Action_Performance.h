@@ -2,10 +2,42 @@
 
 #include "skills/SkillBase.h"
 
-// The player's show for the audience.
+class AudienceBase;
+
+// The player's show for the audience, which gets excited and may throw something. The player does nothing
+// else meanwhile, but in a battle everybody else is at half speed.
 class Action_Performance : public SkillBase {
 public:
-    int useCount = 1;   // shows left in this battle
+    bool isGoldRewardInRestroomAvailable = false;   // the fans in the rest room would pay for a show
 
-    Action_Performance() { skillHotButton = SkillHotButton::Perform; }
+    Action_Performance();
+
+    int UseCount() const { return useCount; }   // shows left in this battle
+    void SetUseCount(int count);
+    Event<int> OnUseCountChanged;
+
+    // The animator's moves are numbered: 6 to 9 are for the middle of a battle, 1 to 4 for its end.
+    static int RandomPickPerformanceIndex(bool hasBattleEnded);
+    static int RandomPickPerformanceIndex();   // any of 1 to 9
+
+    void OnKeyPressed() override;
+    bool CheckAvailable() override;
+    void OnStarting() override;
+    void OnStartEffect() override;
+    void OnEndSkill() override;
+    void OnRemove() override { Release(); }
+
+private:
+    bool CanPerform() const;
+    void CompletePerformance();
+    void PerformToAudience();
+    void PerformInRestRoom();
+    bool DelightFansNearby();
+    void Face(Ref<SceneObject> spectator);
+    Routine CollectProps(Ref<AudienceBase> fan, int count);
+    void SetDronesPerforming(bool isPerforming);
+    void Release();
+
+    int useCount = 1;
+    bool isHolding = false;   // the player's actions and everybody's time
 };

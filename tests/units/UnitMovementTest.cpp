@@ -61,7 +61,7 @@ TEST_F(UnitMovementTest, APushCoversItsWayAtAnyPace) {
     for (auto& [groupScale, engineScale] : paces) {
         group.TimeGroupAddChangeTimeScale("test", groupScale);
         Time::SetScale(engineScale);
-        EXPECT_NEAR(Push(dash), 4, 0.3f) << groupScale << ", " << engineScale;
+        EXPECT_NEAR(Push(dash), 4, 0.01f) << groupScale << ", " << engineScale;
     }
 }
 

@@ -6,6 +6,8 @@
 #include "units/UnitBase.h"
 #include "units/hitboxes/AtkActionController.h"
 
+#include <utility>
+
 REGISTER_COMPONENT(ActionManagerBase) {
     Operation("ActiveAttackObj", &ActionManagerBase::ActiveAttackObj);
     Operation("DeactiveAttackObj", &ActionManagerBase::DeactiveAttackObj);
@@ -121,7 +123,10 @@ void ActionManagerBase::OnUpdate() {
         currentActionConfig = FindConfig(currentStateInfo);
         if (currentActionConfig) currentActionConfig->ResetEvent();
     }
-    if (currentActionConfig && (currentActionConfig->RunInTransitionToOther || !IsInTransition())) {
+    // What was due before a blend began still happens, also when a long frame has jumped over it.
+    bool wasBlending = std::exchange(isBlending, IsInTransition());
+    bool waits = isBlending && wasBlending;
+    if (currentActionConfig && (currentActionConfig->RunInTransitionToOther || !waits)) {
         currentActionConfig->RunEvents(currentStateInfo.time);
     }
     OnUpdateOthers(Time::Delta());

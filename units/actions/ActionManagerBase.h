@@ -88,4 +88,5 @@ private:
     ActionConfig* currentActionConfig = nullptr;
     float standStillTimer = 0;
     bool isStandingStill = false;
+    bool isBlending = false;   // in the last frame
 };

@@ -1,14 +1,19 @@
 #include "units/actions/PlayerActionManager.h"
 
 #include "battle/BattleManager.h"
+#include "bosses/boss11/Boss11Controller.h"
+#include "bosses/boss11/Boss11FlySwordByPlayer.h"
 #include "bosses/guns/GunBase.h"
 #include "core/config/GameConfig.h"
+#include "engine/Log.h"
+#include "engine/Templates.h"
 #include "engine/physics/Body.h"
+#include "engine/tween/Tween.h"
 #include "player/PlayerManager.h"
+#include "player/PlayerUnit.h"
 #include "player/camera/CameraController.h"
 #include "player/input/PlayerInputManager.h"
 #include "skills/SkillManager.h"
-#include "units/UnitBase.h"
 #include "units/bullets/BulletBase.h"
 #include "units/hitboxes/AtkActionController.h"
 #include "units/hitboxes/AtkHelperObj.h"
@@ -26,6 +31,7 @@ REGISTER_COMPONENT(PlayerActionManager) {
               &PlayerActionManager::KeyEvent_Boss11HeavySwordAttackVertical);
     Operation("KeyEvent_Boss11HeavySwordAttackHorizontal",
               &PlayerActionManager::KeyEvent_Boss11HeavySwordAttackHorizontal);
+    Operation("KeyEvent_FlySwordAttack", &PlayerActionManager::KeyEvent_FlySwordAttack);
     Operation("KeyEvent_OnOperationStart", &PlayerActionManager::KeyEvent_OnOperationStart);
     Operation("KeyEvent_OnOperationEnd", &PlayerActionManager::KeyEvent_OnOperationEnd);
     Operation("KeyEvent_OnBarbellLiftUpStart", &PlayerActionManager::KeyEvent_OnBarbellLiftUpStart);
@@ -152,6 +158,44 @@ void PlayerActionManager::StrikeWithHeavySword(const std::string& hitBoxName) {
         hitBox->AtkDamageFactor = factor;
     }
     hitBox->DoWork();
+}
+
+// The swords stand in a row over the player, the first in the middle, and fly at the boss one by one.
+void PlayerActionManager::KeyEvent_FlySwordAttack() {
+    constexpr float Height = 3;
+    if (Ref<PlayerUnit> player = PlayerUnit::Current()) {
+        for (const Ref<SceneObject>& circling : player->flySwordSurroundingList) {
+            if (circling) circling->Destroy();
+        }
+        player->flySwordSurroundingList.clear();
+    }
+    const auto& controllers = BattleManager::instance->BossControllerList;
+    auto* boss = controllers.empty() ? nullptr : dynamic_cast<Boss11Controller*>(controllers.front().Get());
+    if (!boss) {
+        Log::Error("未获取到Boss11Controller");
+        return;
+    }
+    for (int i = 0; i < boss->flySwordUsableByPlayerCount; ++i) {
+        auto place = static_cast<float>((i % 2 == 0 ? 1 : -1) * ((i + 1) / 2));
+        Vec3 position = MasterUnit()->Position() + Up * Height + object->Right() * place;
+        m_FlySwordList.push_back(
+            Instantiate("FlySwordByPlayer", position, LookRotation(boss->object->Position() - position)));
+    }
+    boss->flySwordUsableByPlayerCount = 0;
+    StartRoutine(ThrowFlySwords(boss->object));
+}
+
+Routine PlayerActionManager::ThrowFlySwords(Ref<SceneObject> boss) {
+    constexpr float Interval = 0.3f, FlightTime = 0.5f;   // scaled seconds
+    for (size_t i = 0; i < m_FlySwordList.size(); ++i) {
+        if (i > 0) co_await Seconds(Interval);
+        Ref<SceneObject> sword = m_FlySwordList[i];
+        if (!sword || !boss) continue;
+        sword->Get<Boss11FlySwordByPlayer>()->DoFlySwordAttack();
+        Tween::MoveTo(sword, boss->Position() + Up * 2.0f, FlightTime).OnComplete([sword] { sword->Destroy(); });
+    }
+    m_FlySwordList.clear();
+    UsedAnimator()->SetTrigger("PlayerItemSkillFireEnd");
 }
 
 void PlayerActionManager::KeyEvent_ShootBillGun() {

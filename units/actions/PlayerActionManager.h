@@ -28,6 +28,7 @@ public:
     void KeyEvent_Boss5GreenHatOnHead();
     void KeyEvent_Boss11HeavySwordAttackVertical() { StrikeWithHeavySword("Boss11HeavyAttack"); }
     void KeyEvent_Boss11HeavySwordAttackHorizontal() { StrikeWithHeavySword("Boss11HeavyAttackGround"); }
+    void KeyEvent_FlySwordAttack();
     void KeyEvent_OnOperationStart() { OnOperationStart(); }
     void KeyEvent_OnOperationEnd() { OnOperationEnd(); }
     void KeyEvent_OnBarbellLiftUpStart() { OnBarbellLiftUpStart(); }
@@ -40,8 +41,10 @@ private:
     void AddAttack(const char* state, float preTime, float endTime, float eventTime, const char* hitBox);
     void StrikeWithHeavySword(const std::string& hitBox);
     void PutHatOnHead();
+    Routine ThrowFlySwords(Ref<SceneObject> boss);
     Routine XuanFengHuiZhuanAtk();   // a whirlwind
     Routine XiaCiLuoDiAtk();         // a thrust down, and a blow on landing
 
     RoutineHandle whirlwind;
+    std::vector<Ref<SceneObject>> m_FlySwordList;   // about to be thrown
 };

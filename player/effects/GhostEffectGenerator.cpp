@@ -1,0 +1,88 @@
+#include "player/effects/GhostEffectGenerator.h"
+
+#include "engine/graphics/models/MeshQueue.h"
+#include "engine/graphics/models/MeshRenderer.h"
+
+REGISTER_COMPONENT(GhostEffectGenerator) {
+    Field("model", &GhostEffectGenerator::model);
+    Field("color", &GhostEffectGenerator::ghostColor);
+    Field("alpha", &GhostEffectGenerator::alpha);
+    Field("fadeDuration", &GhostEffectGenerator::fadeDuration);
+    Field("distance", &GhostEffectGenerator::drawDistanceDelta);
+    Field("interval", &GhostEffectGenerator::idleDrawInterval);
+    Field("scale", &GhostEffectGenerator::meshScaleRate);
+    Operation("Run", &GhostEffectGenerator::Run);
+    Operation("Stop", &GhostEffectGenerator::Stop);
+}
+
+void GhostEffectGenerator::Run(bool dynamicDraw, bool staticDraw) {
+    if (isRun || !model) return;
+    isRun = true;
+    isDynamic = dynamicDraw;
+    isStatic = staticDraw;
+    originMeshFilters = model->GetAllBelow<MeshRenderer>();   // anew: the sword may be another one
+    lastPosition = object->Position();
+    idleTimer = 0;
+}
+
+void GhostEffectGenerator::Stop() { isRun = isDynamic = isStatic = false; }
+
+void GhostEffectGenerator::OnUpdate() {
+    for (Ghost& ghost : ghosts) {
+        ghost.age += Time::Delta();
+        ghost.material.color.a = alpha * (1 - ghost.age / fadeDuration);
+    }
+    while (!ghosts.empty() && Time::HasCome(ghosts.front().age, fadeDuration)) ghosts.pop_front();
+
+    if (isDynamic) {
+        moveDistanceCounter += Length(object->Position() - lastPosition);
+        lastPosition = object->Position();
+        if (moveDistanceCounter >= drawDistanceDelta) {
+            DrawMesh(false);
+            moveDistanceCounter = 0;
+        }
+    }
+    if (isStatic) {
+        idleTimer += Time::Delta();
+        if (Time::HasCome(idleTimer, idleDrawInterval)) {
+            DrawMesh(true);
+            idleTimer -= idleDrawInterval;
+        }
+    }
+}
+
+void GhostEffectGenerator::DrawMesh(bool lockTransform) {
+    Ghost& ghost = ghosts.emplace_back();
+    ghost.isLocked = lockTransform;
+    ghost.material.shading = Shading::Afterimage;
+    ghost.material.color = ghostColor.WithAlpha(alpha);
+    for (const Ref<MeshRenderer>& renderer : originMeshFilters) {
+        if (renderer) ghost.pieces.push_back({renderer, renderer->MeshMatrix()});
+    }
+}
+
+Mat4 GhostEffectGenerator::PlaceOf(const Ghost& ghost, const Piece& piece) const {
+    Mat4 place = ghost.isLocked ? piece.renderer->MeshMatrix() : piece.place;
+    for (int axis = 0; axis < 3; ++axis) place[axis] *= meshScaleRate;
+    return place;
+}
+
+Bounds GhostEffectGenerator::WorldBounds() const {
+    Bounds bounds;
+    for (const Ghost& ghost : ghosts) {
+        for (const Piece& piece : ghost.pieces) {
+            if (!piece.renderer || !piece.renderer->GetMesh()) continue;
+            bounds.Include(piece.renderer->GetMesh()->LocalBounds().Transformed(PlaceOf(ghost, piece)));
+        }
+    }
+    return bounds;
+}
+
+void GhostEffectGenerator::Draw(const DrawView&) {
+    for (const Ghost& ghost : ghosts) {
+        for (const Piece& piece : ghost.pieces) {
+            if (!piece.renderer || !piece.renderer->IsRunning() || !piece.renderer->GetMesh()) continue;
+            MeshQueue::Shared().Add(*piece.renderer->GetMesh(), ghost.material, PlaceOf(ghost, piece));
+        }
+    }
+}

@@ -1,0 +1,16 @@
+#include "skills/player/SetDashInCD.h"
+
+#include "skills/SkillManager.h"
+#include "units/UnitBase.h"
+
+REGISTER_RECORD(SetDashInCD) {}
+
+void SetDashInCD::OnEnter(const StateInfo&) {
+    Ref<UnitBase> unit = Master();
+    dash = unit ? unit->SkillManager()->FindSkill("Action_Dash") : nullptr;
+    if (dash) dash->SetInCd(SkillBase::Endless);
+}
+
+void SetDashInCD::OnExit(const StateInfo&) {
+    if (dash) dash->SetInCd();
+}

@@ -1,0 +1,307 @@
+#include "arena/AudienceBase.h"
+#include "arena/AudienceManager.h"
+#include "arena/Seat.h"
+#include "battle/BattleManager.h"
+#include "bosses/boss11/Boss11Controller.h"
+#include "bosses/boss11/Boss11FlySwordByPlayer.h"
+#include "core/startup/SceneStartSetting.h"
+#include "core/time/TimeManager.h"
+#include "engine/Pool.h"
+#include "engine/animation/Animator.h"
+#include "engine/graphics/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Body.h"
+#include "player/PlayerManager.h"
+#include "player/PlayerUnit.h"
+#include "player/effects/GhostEffectGenerator.h"
+#include "player/input/InputConsts.h"
+#include "skills/SkillManager.h"
+#include "skills/buffs/BuffMgrComponent.h"
+#include "skills/buffs/Buff_FlashAttackTiming.h"
+#include "skills/player/Action_Performance.h"
+#include "tests/core/save/SaveTest.h"
+#include "tests/engine/physics/PhysicsTest.h"
+#include "units/DamageManager.h"
+#include "units/actions/PlayerActionManager.h"
+#include "units/hitboxes/AtkActionController.h"
+#include "units/hitboxes/AtkHelperObj.h"
+
+namespace {
+
+using namespace InputConsts;
+
+// Throws two of what it has.
+class Fan : public AudienceBase {
+public:
+    int thrown = 0, cheered = 0;
+    int PropsToThrow() override { return 2; }
+    void DropItemToPlayer() override { ++thrown; }
+    void CheerInRestRoom() override { ++cheered; }
+};
+REGISTER_COMPONENT(Fan) {}
+
+// The game's own player in a battle, on a wide floor.
+class PlayerMovesTest : public SaveTest {
+public:
+    explicit PlayerMovesTest(double frameTime = FrameTime) : SaveTest(WithFrames(frameTime)) {
+        Instantiate("Services");
+        Ref<SceneObject> sleeping = SceneObject::New("Scene");   // only what it says counts
+        sleeping->SetActive(false);
+        SceneStartSetting::instance = sleeping->Add<SceneStartSetting>();
+        SceneStartSetting::instance->sceneType = SceneType::BattleScene;
+        MakeObject<PlayerManager>();
+        MakeObject<DamageManager>();
+        battle = MakeObject<BattleManager>();
+        audience = MakeObject<AudienceManager>();
+        audience->centerSeats = {MakeSeat(60107, {0, 0, 25}), MakeSeat(80107, {25, 0, 0})};
+        MakeObject<Pool>("Effects")->poolName = "FX";
+        MakeObject<Camera>("Camera")->object->SetTag("MainCamera");
+        MakeBox("Floor", {0, -0.5f, 0}, {200, 1, 200})->object->SetLayer(Layers::Number("Ground"));
+        player = Instantiate<PlayerUnit>("Player", Vec3(0, 0.05f, 0));
+        Run(0.3f);
+        for (const Ref<AtkHelperObj>& hitBox : player->object->GetAllBelow<AtkHelperObj>(Which::All)) {
+            hitBox->OnAtkHelperObjSelectedStartEvent.Add(
+                [this, name = hitBox->object->Name()] { blows.push_back(name); });
+        }
+    }
+    ~PlayerMovesTest() override { BattleManager::ClearData(); }
+
+    static EngineSettings WithFrames(double seconds) {
+        EngineSettings settings = GameSettings();
+        settings.fixedFrameTime = seconds;
+        return settings;
+    }
+    static Ref<Seat> MakeSeat(int index, const Vec3& position) {
+        Ref<Seat> seat = MakeObject<Seat>();
+        seat->SeatIndex = index;
+        seat->object->SetPosition(position);
+        return seat;
+    }
+    static void Tap(int action) {
+        Input::SetVirtualButton(action, true);
+        Frames(2);
+        Input::SetVirtualButton(action, false);
+    }
+    bool Shows(const char* state) const { return player->Animator()->Current().Is(state); }
+
+    Ref<BattleManager> battle;
+    Ref<AudienceManager> audience;
+    Ref<PlayerUnit> player;
+    std::vector<std::string> blows;
+};
+
+class SlowPhoneTest : public PlayerMovesTest {
+public:
+    SlowPhoneTest() : PlayerMovesTest(1.0 / 9) {}
+};
+
+}   // namespace
+
+TEST_F(PlayerMovesTest, HoweverFastTheTapsEveryBlowIsStruck) {
+    const std::vector<std::string> combo{"A1", "A2", "A3", "A4", "A5"};
+    for (int framesBetween : {1, 4, 9, 14}) {
+        blows.clear();
+        for (int i = 0; i < 100 && blows.size() < combo.size(); ++i) {
+            Tap(Attack);
+            Frames(framesBetween);
+        }
+        EXPECT_EQ(blows, combo) << "a tap every " << framesBetween + 2 << " frames";
+        Run(2.5f);
+    }
+}
+
+TEST_F(SlowPhoneTest, EveryBlowIsStruckAllTheSame) {
+    for (int i = 0; i < 60 && blows.size() < 5; ++i) Tap(Attack);
+    EXPECT_EQ(blows, (std::vector<std::string>{"A1", "A2", "A3", "A4", "A5"}));
+}
+
+TEST_F(PlayerMovesTest, WhereOtherBlowsComeFrom) {
+    player->Animator()->SetBool("SwordBuff307", false);
+    Tap(Dodge);
+    Run(0.1f);
+    Tap(Attack);
+    Run(1);
+    EXPECT_EQ(blows, std::vector<std::string>{"Sting"});
+
+    blows.clear();
+    Tap(Jump);
+    for (int i = 0; i < 40; ++i) Tap(Attack), Frames(2);
+    EXPECT_EQ(std::vector<std::string>(blows.begin(), blows.begin() + 3),
+              (std::vector<std::string>{"A1Air", "A2Air", "A3Air"}));
+    EXPECT_EQ(blows.at(3), "A1") << "one combo in the air, then the ground";
+
+    Run(2);
+    blows.clear();
+    player->Animator()->SetBool("SwordBuff307", true);
+    Tap(Jump);
+    Run(0.4f);
+    Tap(Attack);
+    Run(1.5f);
+    EXPECT_EQ(blows, (std::vector<std::string>{"XiaCi", "LuoDi"}));
+    EXPECT_TRUE(player->IsOnGround());
+}
+
+TEST_F(PlayerMovesTest, ADashIsSafeForItsFirstMoment) {
+    for (auto [seconds, isDodged] : {std::pair(0.06f, true), {0.26f, false}}) {
+        player->BuffManager()->RemoveAllBuff();
+        Tap(Dodge);
+        Run(seconds - 0.04f);
+        int before = player->HpCurrent();
+        UnitDamageInfo info;
+        info.DamagedUnit = player;
+        info.Damage = 10;
+        player->ReceiveDamage(info);
+        EXPECT_EQ(before - player->HpCurrent(), isDodged ? 0 : 10) << seconds;
+        EXPECT_EQ(player->BuffManager()->ContainsBuff<Buff_FlashAttackTiming>(), isDodged);
+        EXPECT_EQ(player->ghostEffectGenerator1->IsRun(), isDodged);
+        Run(1.5f);
+    }
+}
+
+TEST_F(PlayerMovesTest, WhoFliesCantDash) {
+    Ref<SkillBase> dash = player->SkillManager()->FindSkill("Action_Dash");
+    player->HitFly({0, 14, 0});
+    Run(0.3f);
+    ASSERT_TRUE(Shows("KnockedUp"));
+    EXPECT_FALSE(dash->CheckAvailable());
+    Run(0.8f);
+    ASSERT_TRUE(Shows("GetUp"));
+    Run(0.6f);
+    EXPECT_TRUE(dash->CheckAvailable());
+    Run(0.5f);
+    EXPECT_TRUE(Shows("Idle"));
+    EXPECT_FALSE(player->InvincibleState.IsActive() || player->ForbidMoveOrderState.IsActive());
+}
+
+TEST_F(PlayerMovesTest, AShowHoldsThePlayerAndNobodyLonger) {
+    Ref<Action_Performance> show = player->action_Performance();
+    ASSERT_TRUE(show);
+    show->SetUseCount(2);
+    int successes = 0;
+    PlayerManager::instance->PlayerEvent.Add([&](PlayerEventType type, const std::any&, const std::any&) {
+        if (type == PlayerEventType::PerformanceSuccess) ++successes;
+    });
+    TimeGroup& bosses = TimeManager::instance->GetTimeGroupByName("Boss");
+
+    Tap(Perform);
+    EXPECT_EQ(show->UseCount(), 1);
+    EXPECT_EQ(successes, 1);
+    EXPECT_EQ(audience->exciteCount, 10);
+    EXPECT_FLOAT_EQ(bosses.RealTimeScale(), 0.5f);
+    EXPECT_TRUE(player->ForbidMoveOrderState.IsActive());
+    show->StartSkill();   // a second start holds nothing more
+    Run(4);
+    EXPECT_TRUE(Shows("Idle")) << "the move was over, and so is the skill";
+    EXPECT_EQ(show->State, SkillBase::SkillRunningState::Ready);
+    show->ForceInterrupt();   // nor does a second end give anything back
+    for (BaseCountState* state : {&player->ForbidMoveOrderState, &player->ForbidTurnOrderState,
+                                  &player->ForbidCastSkillState, &player->ForbidDashOrderState}) {
+        EXPECT_EQ(state->StateCount(), 0);
+    }
+    EXPECT_FLOAT_EQ(bosses.RealTimeScale(), 1);
+    EXPECT_FLOAT_EQ(Time::Scale(), 1);
+
+    show->RefreshSkillCd();
+    show->SetUseCount(1);
+    Tap(Attack);
+    Tap(Perform);
+    EXPECT_EQ(show->UseCount(), 1) << "not in the middle of a blow";
+}
+
+TEST_F(PlayerMovesTest, WhomAShowIsFor) {
+    Ref<Fan> fan = MakeObject<Fan>();
+    audience->fansList = {fan};
+    Ref<Action_Performance> show = player->action_Performance();
+    struct {
+        Vec3 fan;
+        bool hasEnd;
+        int thrown;
+        Vec3 facing;
+    } cases[] = {
+        {{-25.05f, 0, 0}, false, 2, {-1, 0, 0}},
+        {{-25.2f, 0, 0}, false, 0, {1, 0, 0}},     // the middle of a stand is nearer
+        {{-5, 0, 0}, true, 0, {-1, 0, 0}},         // after the fight nobody throws
+    };
+    for (const auto& [place, hasEnd, thrown, facing] : cases) {
+        player->object->SetPosition({0, player->Position().y, 0});
+        fan->object->SetPosition({place.x, player->Position().y, 0});
+        fan->thrown = 0;
+        battle->hasEnd = hasEnd;
+        show->SetUseCount(1);
+        show->RefreshSkillCd();
+        Tap(Perform);
+        EXPECT_NEAR(player->object->Forward().x, facing.x, 0.05f) << place.x;
+        EXPECT_EQ(show->UseCount(), thrown ? 1 : 0) << "a fan's show costs nothing before the gift comes";
+        Run(4);
+        EXPECT_EQ(fan->thrown, thrown);
+        EXPECT_EQ(show->UseCount(), 0);
+    }
+    battle->hasEnd = false;
+}
+
+TEST_F(PlayerMovesTest, FansInTheRestRoomPayOnce) {
+    SceneStartSetting::instance->sceneType = SceneType::RestScene;
+    GameSaveDataManager::Instance().CreateNewSaveData(0);
+    bool& isOffered = GameSaveDataManager::Instance().currentGameSaveData->GamePlotData
+                          .isPerformanceWithGoldRewardInRestroomAvailable;
+    Ref<Fan> fan = MakeObject<Fan>();
+    Ref<Action_Performance> show = player->action_Performance();
+    show->isGoldRewardInRestroomAvailable = true;
+    for (auto [distance, paid] : {std::pair(12, 0), {8, 1}, {8, 1}}) {
+        fan->object->SetPosition({static_cast<float>(distance), 0, 0});
+        show->RefreshSkillCd();
+        Tap(Perform);
+        EXPECT_EQ(fan->cheered, paid);
+        EXPECT_EQ(isOffered, paid == 0);
+        Run(4);
+    }
+    EXPECT_EQ(show->UseCount(), 1) << "shows cost nothing here";
+}
+
+TEST_F(PlayerMovesTest, GhostsStayBehindAndFade) {
+    Ref<GhostEffectGenerator> ghosts = player->ghostEffectGenerator1;
+    ASSERT_TRUE(ghosts);
+    player->Rigidbody()->isKinematic = true;
+    ghosts->Run(true, false);
+    ghosts->Run(true, true);   // it runs already
+    for (int i = 0; i < 6; ++i) {
+        player->object->SetPosition(player->Position() + Vec3(0.2f, 0, 0));
+        Frames(1);
+    }
+    EXPECT_EQ(ghosts->GhostCount(), 2) << "one for every third step";
+    ghosts->Stop();
+    Run(0.4f);
+    EXPECT_EQ(ghosts->GhostCount(), 2) << "they go on fading";
+    Run(0.3f);
+    EXPECT_EQ(ghosts->GhostCount(), 0);
+}
+
+TEST_F(PlayerMovesTest, FlyingSwordsAreThrownBack) {
+    Ref<SceneObject> bossObject = SceneObject::New("Boss");
+    bossObject->SetActive(false);
+    Ref<Boss11Controller> boss = bossObject->Add<Boss11Controller>();
+    bossObject->SetPosition({0, 0, 10});
+    battle->BossControllerList = {boss};
+    boss->flySwordUsableByPlayerCount = 3;
+    Ref<SceneObject> circling = SceneObject::New("Sword");
+    player->flySwordSurroundingList = {circling};
+    auto* actions = dynamic_cast<PlayerActionManager*>(player->ActionManager().Get());
+
+    actions->KeyEvent_FlySwordAttack();
+    EXPECT_FALSE(circling);
+    EXPECT_EQ(boss->flySwordUsableByPlayerCount, 0);
+    std::vector<Ref<Boss11FlySwordByPlayer>> swords = Scenes::FindAll<Boss11FlySwordByPlayer>();
+    ASSERT_EQ(swords.size(), 3u);
+    const float places[] = {0, -1, 1};
+    for (size_t i = 0; i < 3; ++i) EXPECT_NEAR(swords[i]->object->Position().x, places[i], 0.01f);
+    Run(0.55f);
+    EXPECT_FALSE(swords[0]) << "has arrived";
+    EXPECT_TRUE(swords[1]);
+    Run(0.6f);
+    EXPECT_FALSE(swords[2]);
+    EXPECT_TRUE(player->Animator()->Bool("PlayerItemSkillFireEnd"));
+
+    ExpectError("未获取到Boss11Controller");
+    battle->BossControllerList.clear();
+    actions->KeyEvent_FlySwordAttack();
+}
