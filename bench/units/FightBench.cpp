@@ -18,9 +18,9 @@ void LoadFight() {
     loading->Allow();
 }
 
-// Budget: no growth. What is in use is compared at the same moment of two fights.
+// Budget: no growth, when the same moment of two fights is compared. The first ones fill the pools.
 void HourOfFights(benchmark::State& state) {
-    constexpr int FramesPerHour = 3600 * 60, FirstFights = 5;
+    constexpr int FramesPerHour = 3600 * 60, FirstFights = 20;
     GameSaveDataManager::Instance().AutoGenerateTempSaveData();
     Ref<SceneObject> fighter = Instantiate("average");
     fighter->SurviveSceneChange();
