@@ -20,7 +20,8 @@ const char* const help =
     "./play [options]        starts the game\n"
     "\n"
     "  --scene NAME          begins with this scene\n"
-    "  --battle N            begins with the fight against boss N; off-screen it ends with it or with --seconds\n"
+    "  --battle N            begins with the fight against boss N; off-screen it ends with it or with "
+    "--seconds\n"
     "  --fighter NAME        fights in your place: flawless, practised, average or careless\n"
     "  --size WxH            size of the window or of the pictures, 1280x720 unless given\n"
     "  --headless            plays off-screen, as fast as it can, the same way each time\n"
@@ -38,7 +39,7 @@ struct Options {
     std::string scene = "StartScene";
     int battle = -1;       // -1: begins with the scene
     std::string fighter;   // a template
-    double seconds = 0;   // 0: no end
+    double seconds = 0;    // 0: no end
     std::string pictures;
     double pictureStep = 1;   // seconds
     std::string log;

@@ -15,8 +15,8 @@ public:
     virtual void OnAudienceUnitBaseDeadOver() {}
 
     // --- What a fan does when the player performs
-    virtual int PropsToThrow() { return 0; }         // of those that it carries, this time
+    virtual int PropsToThrow() { return 0; }   // of those that it carries, this time
     virtual bool ThrowsOneByOne() const { return false; }
-    virtual void DropItemToPlayer() {}               // one of them
-    virtual void CheerInRestRoom() {}                // and throws gold
+    virtual void DropItemToPlayer() {}   // one of them
+    virtual void CheerInRestRoom() {}    // and throws gold
 };

@@ -64,7 +64,8 @@ static Ref<T> NearestToPlayer(const std::vector<Ref<T>>& all) {
     float least = 0;
     for (const Ref<T>& one : all) {
         if (!one) continue;
-        float distance = Length(one->object->Position() - PlayerManager::instance->PlayerObject()->Position());
+        float distance =
+            Length(one->object->Position() - PlayerManager::instance->PlayerObject()->Position());
         if (nearest && distance > least) continue;
         nearest = one;
         least = distance;

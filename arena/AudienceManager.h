@@ -20,17 +20,17 @@ public:
     Ref<Crowd> crowd;
     Ref<SceneObject> fxRoot;   // what is set off after a victory
 
-    float exciteCount = 0;     // never below 0; all of the crowd cheers from 250 on
+    float exciteCount = 0;   // never below 0; all of the crowd cheers from 250 on
     void ChangeExciteCount(float change);
     void PlayAllFx();
     void HideFxRoot();
 
     // --- Whom the player performs for
     std::vector<Ref<AudienceBase>> fansList;
-    std::vector<Ref<Seat>> centerSeats;              // one in the middle of each stand
-    Ref<AudienceBase> FindNearestFans() const;       // absent without fans
+    std::vector<Ref<Seat>> centerSeats;          // one in the middle of each stand
+    Ref<AudienceBase> FindNearestFans() const;   // absent without fans
     Ref<Seat> GetNearestCenterSeat() const;
-    void ResetBoringTimer() {}                       // it has something to see again
+    void ResetBoringTimer() {}   // it has something to see again
 
     // Asks the desk for one of its comments, by the operation's name. Nobody speaks where there is no desk.
     static void Comment(const char* operation, const Value::List& arguments = {});

@@ -13,8 +13,8 @@ class StartMovieControl : public Component {
 public:
     Event<> OnStarted, OnEnded;
     std::vector<Ref<SceneObject>> MovieStartDeActiveList;   // hidden meanwhile
-    Ref<SceneObject> m_CommentatorParentTransform;   // where that model stands; may be absent
-    float opponentsShowOffAt = 2.6f;                 // scaled seconds
+    Ref<SceneObject> m_CommentatorParentTransform;          // where that model stands; may be absent
+    float opponentsShowOffAt = 2.6f;                        // scaled seconds
 
     void PlayMovie();
     void Skip();   // nothing happens unless it may be skipped

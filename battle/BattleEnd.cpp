@@ -154,8 +154,8 @@ void BattleManager::RecordTimeForLeaderboard(bool win) {
         };
         if (gains.lastBattleTime < FastWin) unlock(Achievements::FAST_WIN);
         if (battleScoreChecker.Score >= BattleScoreChecker::S_SCORE) unlock(Achievements::S_SCORE);
-        if (CurrentBossIndex() == FinalBattle || battleScoreChecker.Score < 1 ||
-            seconds < ShortestFight || isWeaken) {
+        if (CurrentBossIndex() == FinalBattle || battleScoreChecker.Score < 1 || seconds < ShortestFight ||
+            isWeaken) {
             return;
         }
         bool isTooLong = !isDailyChallengeBattle && seconds > LongestFight;
@@ -219,7 +219,8 @@ Routine BattleManager::BattleWinProgress() {
     if (!isBoss13StageOne && !IsBossRush()) TempResourceManager().lastKillBossID = CurrentBossIndex();
     if (Ref<AudienceManager> audience = AudienceManager::instance) {
         audience->ChangeExciteCount(Applause);
-        Timers::After(2, [audience] { audience->ChangeExciteCount(MoreApplause); }, audience);
+        Timers::After(
+            2, [audience] { audience->ChangeExciteCount(MoreApplause); }, audience);
         audience->PlayAllFx();
     }
     isCountingDown = true;
@@ -292,10 +293,10 @@ void BattleManager::CountDown() {
     if (isCountingDown) {
         isCountdownShown = true;
         winTimer -= Time::Delta();
-        const char* suffix = IsBossRush() && IsStageLeft() ? "Battle.End.BeforeNextMatch"
-                                                           : "Battle.End.BeforeReturn";
-        std::string text = Format("{0:0}{1}", std::max(winTimer, 0.0f),
-                                  L10NManager::GetCurrentL10NContentByKey(suffix));
+        const char* suffix =
+            IsBossRush() && IsStageLeft() ? "Battle.End.BeforeNextMatch" : "Battle.End.BeforeReturn";
+        std::string text =
+            Format("{0:0}{1}", std::max(winTimer, 0.0f), L10NManager::GetCurrentL10NContentByKey(suffix));
         HintMessagePanel::Instance()->ShowFixedMessage(text, FixedLabelType::BottomCenter);
         CheckBoss13Stage();
     }

@@ -27,16 +27,16 @@ public:
     static inline Event<bool> OnBattleEnded;     // whether it was won
 
     // --- What is fought next
-    static inline int currentChallengeId = -1;   // in the table of battles
-    static inline int challengeBattleIndex = 0;  // variant of the boss
+    static inline int currentChallengeId = -1;    // in the table of battles
+    static inline int challengeBattleIndex = 0;   // variant of the boss
     static inline BattleType battleType = BattleType::Normal;
     static inline SpecialMode specialMode = SpecialMode::Normal;
     static inline bool isDailyChallengeBattle = false;
     static inline bool isWeaken = false;                // the player takes less damage
     static inline bool isDefaultSwordAndSkin = false;   // instead of what the player has made
     static inline int forceSetSwordLevel = 0;           // of that sword, in the roguelike mode
-    static inline bool isCheatMode = false;   // the help that an advert brings
-    static bool CheckCheatMode();             // whether it counts in this battle
+    static inline bool isCheatMode = false;             // the help that an advert brings
+    static bool CheckCheatMode();                       // whether it counts in this battle
     static bool IsBossRush() { return battleType == BattleType::BossRush; }
     static bool IsTimedActivityBattle() { return currentChallengeId >= 300 && currentChallengeId <= 399; }
     // Where the story goes after the next battle, if that is a normal one.
@@ -44,7 +44,7 @@ public:
     static inline int nextLosePlotID = 0;
     static inline int nextBossLevel = 1;
     static inline int nextAudienceCount = 0;
-    static inline std::vector<int> fansIdList;   // who sits in the stands; empty: the player's own fans
+    static inline std::vector<int> fansIdList;       // who sits in the stands; empty: the player's own fans
     static inline float nextBossHpReduceCheat = 0;   // the share of its hit points that the next boss lacks
     static inline bool hasUsedFirstAidKitItem = false;   // in this battle
     // Of a boss rush: each stage's battle and level, and how many stages are won.
@@ -87,7 +87,7 @@ public:
     bool IsAnyBossPartDestroyed() const { return DestroyedBossParts() >= 1; }
     bool IsAnyTwoBossPartsDestroyed() const { return DestroyedBossParts() >= 2; }
     bool IsAllBossPartsDestroyed() const;
-    Ref<BossControllerBase> GetRandomBoss() const;   // one that lives, if any does
+    Ref<BossControllerBase> GetRandomBoss() const;       // one that lives, if any does
     Ref<Action_Performance> ActionPerformance() const;   // the player's; absent without one
 
     // --- The end

@@ -2,8 +2,8 @@
 
 #include "engine/Component.h"
 
-// Beside a virtual camera that shows the winner: when that comes on, it turns to where the fallen boss lies behind
-// the winner, or to the winner's face.
+// Beside a virtual camera that shows the winner: when that comes on, it turns to where the fallen boss lies
+// behind the winner, or to the winner's face.
 class VictoryCamera : public Component {
 public:
     bool showsFace = false;

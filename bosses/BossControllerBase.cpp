@@ -116,7 +116,8 @@ bool BossControllerBase::IsAtRest() const {
 
 Routine BossControllerBase::EndOfMove() {
     constexpr float LongestStart = 0.5f;   // seconds until the animator has taken the order
-    for (float waited = 0; IsAtRest() && waited < LongestStart; waited += Time::Delta()) co_await EndOfFrame();
+    for (float waited = 0; IsAtRest() && waited < LongestStart; waited += Time::Delta())
+        co_await EndOfFrame();
     while (!IsAtRest()) co_await EndOfFrame();
 }
 

@@ -42,8 +42,8 @@ public:
     virtual void SetFightState(BossFightState state);
     bool CheckAiActionBaseCondition() const { return !FreezeState.IsActive(); }
     void PlayRandomShow();
-    // For trees, after the operation that sets a move going: { "await": "EndOfMove" }. A move is over when the
-    // animator is back in a state with the tag "Rest".
+    // For trees, after the operation that sets a move going: { "await": "EndOfMove" }. A move is over when
+    // the animator is back in a state with the tag "Rest".
     Routine EndOfMove();
 
     // --- Walking
@@ -58,7 +58,9 @@ public:
     void AutoSetPlayerVariable();
 
     // --- Words from the tree
-    void ExcuteEvent(const std::string& eventName, Ref<SceneObject> target) { OnReceivedEvent(eventName, target); }
+    void ExcuteEvent(const std::string& eventName, Ref<SceneObject> target) {
+        OnReceivedEvent(eventName, target);
+    }
     virtual void OnReceivedEvent(const std::string& /*eventName*/, Ref<SceneObject> /*target*/) {}
 
     virtual void OnFreezeStateChange(bool /*getFreeze*/) {}

@@ -21,7 +21,8 @@ namespace {
 void SlowDown(const char* key, float scale, float seconds) {
     EngineExtendAPI::ChangeEngineTimeScaleWithDuration(scale, seconds);
     if (!TimeManager::instance) return;
-    EngineExtendAPI::ChangeTimeScaleWithDuration(TimeManager::instance->GlobalTimeGroup(), key, scale, seconds);
+    EngineExtendAPI::ChangeTimeScaleWithDuration(TimeManager::instance->GlobalTimeGroup(), key, scale,
+                                                 seconds);
 }
 
 void LookCloser(int camera, Ref<SceneObject> at, float seconds) {

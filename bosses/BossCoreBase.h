@@ -14,7 +14,7 @@ class BossCoreBase : public UnitCore {
 public:
     BossStatus bossStatus = BossStatus::Normal;
     std::optional<PhysicsMaterial> BodyPhysicMaterial;   // of all solid colliders
-    int bossID = -1;   // the number of its battle scene
+    int bossID = -1;                                     // the number of its battle scene
 
     Ref<BehaviourTree> AIScript();
     void UpdatePartPhysicMat();

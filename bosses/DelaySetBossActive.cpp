@@ -13,7 +13,8 @@ void DelaySetBossActive::OnStart() {
     behaviorTreeScript = Get<BehaviourTree>();
     navMeshAgentScript = Get<Agent>();
     Set(false);
-    Timers::After(delay, [this] { Set(active); }, this);
+    Timers::After(
+        delay, [this] { Set(active); }, this);
 }
 
 void DelaySetBossActive::Set(bool on) {

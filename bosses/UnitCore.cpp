@@ -27,9 +27,8 @@ void UnitCore::TakePart(UnitPart& part) {
 }
 
 int UnitCore::PartDestroyedCount() const {
-    return static_cast<int>(std::ranges::count_if(unitPartList, [](const Ref<UnitPart>& part) {
-        return !part || part->IsDead();
-    }));
+    return static_cast<int>(std::ranges::count_if(
+        unitPartList, [](const Ref<UnitPart>& part) { return !part || part->IsDead(); }));
 }
 
 bool UnitCore::IsAllPartDestroyed() const {
@@ -75,5 +74,6 @@ void UnitCore::OnUnitPartDead(Ref<UnitPart> part) {
 
 void UnitCore::DeadAction() {
     UnitBase::DeadAction();
-    if (IsBossUnit && AudienceManager::instance && IsDeathReported()) AudienceManager::instance->OnBossDead("");
+    if (IsBossUnit && AudienceManager::instance && IsDeathReported())
+        AudienceManager::instance->OnBossDead("");
 }

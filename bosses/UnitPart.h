@@ -12,9 +12,9 @@ class UnitPart : public UnitBase {
 public:
     bool Destructible = false;
     Ref<UnitCore> Core;
-    int DeadExciteRewardCount = 10;         // what breaking it brings
-    float DamageTranslatePercent = 1;       // the share of its damage that the core feels
-    std::string DamageTranslatePercentKey;  // of a numerical value that replaces it
+    int DeadExciteRewardCount = 10;          // what breaking it brings
+    float DamageTranslatePercent = 1;        // the share of its damage that the core feels
+    std::string DamageTranslatePercentKey;   // of a numerical value that replaces it
 
     void SetIn(Ref<UnitCore> core);
     bool IsUnitPart() const override { return true; }

@@ -1,7 +1,7 @@
 #include "engine/Color.h"
 
-#include "engine/runtime/DataFile.h"
 #include "engine/Math.h"
+#include "engine/runtime/DataFile.h"
 
 #include <cctype>
 #include <cstdio>

@@ -5,9 +5,9 @@
 #include "engine/Ref.h"
 #include "engine/Routine.h"
 #include "engine/SceneObject.h"
-#include "engine/runtime/Slab.h"
 #include "engine/Time.h"
 #include "engine/Type.h"
+#include "engine/runtime/Slab.h"
 
 #include <string>
 #include <string_view>
@@ -59,7 +59,9 @@ public:
 
     // Shortcuts to the object.
     template <class T>
-    Ref<T> Get() const { return object->Get<T>(); }
+    Ref<T> Get() const {
+        return object->Get<T>();
+    }
     Vec3 Position() const { return object->Position(); }
 
     RoutineHandle StartRoutine(Routine routine, std::string name = {}) {
@@ -116,8 +118,7 @@ T* CastComponent(Component* component) {
         T* cast = dynamic_cast<T*>(component);
         distance = cast ? reinterpret_cast<char*>(cast) - reinterpret_cast<char*>(component) : none;
     }
-    return distance == none ? nullptr
-                            : reinterpret_cast<T*>(reinterpret_cast<char*>(component) + distance);
+    return distance == none ? nullptr : reinterpret_cast<T*>(reinterpret_cast<char*>(component) + distance);
 }
 
 template <class T>

@@ -85,9 +85,13 @@ static bool ReadAs(const Value& value, Number& out, Reader& reader) {
 }
 
 bool Converter<int>::Read(const Value& v, int& out, Reader& reader) { return ReadAs(v, out, reader); }
-bool Converter<unsigned>::Read(const Value& v, unsigned& out, Reader& reader) { return ReadAs(v, out, reader); }
+bool Converter<unsigned>::Read(const Value& v, unsigned& out, Reader& reader) {
+    return ReadAs(v, out, reader);
+}
 bool Converter<int64_t>::Read(const Value& v, int64_t& out, Reader& reader) { return ReadAs(v, out, reader); }
-bool Converter<uint64_t>::Read(const Value& v, uint64_t& out, Reader& reader) { return ReadAs(v, out, reader); }
+bool Converter<uint64_t>::Read(const Value& v, uint64_t& out, Reader& reader) {
+    return ReadAs(v, out, reader);
+}
 bool Converter<float>::Read(const Value& v, float& out, Reader& reader) { return ReadAs(v, out, reader); }
 bool Converter<double>::Read(const Value& v, double& out, Reader& reader) { return ReadAs(v, out, reader); }
 
@@ -179,7 +183,8 @@ bool Converter<Quat>::Read(const Value& value, Quat& out, Reader& reader) {
 
 bool Converter<Color>::Read(const Value& value, Color& out, Reader& reader) {
     if (value.IsText()) {
-        return Color::Parse(value.AsText(), out) || reader.Expected("a colour of the palette or #RRGGBB", value);
+        return Color::Parse(value.AsText(), out) ||
+               reader.Expected("a colour of the palette or #RRGGBB", value);
     }
     const Value::List& list = value.AsList();
     if (list.size() != 3 && list.size() != 4) return reader.Expected("a colour", value);

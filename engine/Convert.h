@@ -53,11 +53,11 @@ struct NoReferences {
     static void Retarget(T&) {}
 };
 
-#define DECLARE_CONVERTER(T)                               \
-    template <>                                            \
-    struct Converter<T> : NoReferences {                   \
-        static bool Read(const Value&, T& out, Reader&);   \
-        static Value Write(const T&);                      \
+#define DECLARE_CONVERTER(T)                             \
+    template <>                                          \
+    struct Converter<T> : NoReferences {                 \
+        static bool Read(const Value&, T& out, Reader&); \
+        static Value Write(const T&);                    \
     }
 
 bool ReadRecord(const Value& value, void* record, const Type& type, Reader& reader);
@@ -109,8 +109,8 @@ DECLARE_CONVERTER(Quat);    // in files as Euler angles
 DECLARE_CONVERTER(Color);   // a palette name, "#RRGGBB", "#RRGGBBAA" or [r, g, b, a]
 DECLARE_CONVERTER(Value);   // as it stands
 
-// By name or path, from the nearest surroundings of `origin` outward, so that short names do. None when there is
-// no such object.
+// By name or path, from the nearest surroundings of `origin` outward, so that short names do. None when there
+// is no such object.
 SceneObject* FindObject(const std::string& path, SceneObject* origin);
 // Finds the object that a text names from the reader's origin; a component of it for other kinds.
 SceneObject* ReadObject(const Value& value, Reader& reader);

@@ -1,18 +1,18 @@
 #include "engine/Engine.h"
 
 #include "engine/Component.h"
-#include "engine/runtime/DataFile.h"
-#include "engine/runtime/EndOfFrame.h"
 #include "engine/Layers.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
-#include "engine/runtime/Systems.h"
 #include "engine/Templates.h"
 #include "engine/Timers.h"
+#include "engine/data/Language.h"
+#include "engine/runtime/DataFile.h"
+#include "engine/runtime/EndOfFrame.h"
+#include "engine/runtime/Systems.h"
 #include "engine/runtime/Workers.h"
 #include "engine/runtime/World.h"
-#include "engine/data/Language.h"
 
 #include <algorithm>
 #include <chrono>

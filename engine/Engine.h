@@ -11,7 +11,7 @@ struct EngineSettings {
     int width = 1280, height = 720;
     std::string title = "Game";
     std::string assetFolder = "assets";
-    std::string inputScript;     // a file of timed inputs to be played
+    std::string inputScript;   // a file of timed inputs to be played
     // For saves and settings. Empty is the system's place for them; with a fixed frame time it is a new
     // folder that goes at the end.
     std::string userFolder;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/runtime/Guard.h"
 #include "engine/Ref.h"
+#include "engine/runtime/Guard.h"
 
 #include <cstring>
 #include <functional>

@@ -1,7 +1,7 @@
 #include "engine/Layers.h"
 
-#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
+#include "engine/runtime/DataFile.h"
 
 #include <vector>
 

@@ -36,11 +36,17 @@ std::string Join(const Parts&... parts) {
 }
 
 template <class... Parts>
-void Info(const Parts&... parts) { Write(Kind::Log, Join(parts...)); }
+void Info(const Parts&... parts) {
+    Write(Kind::Log, Join(parts...));
+}
 template <class... Parts>
-void Warning(const Parts&... parts) { Write(Kind::Warning, Join(parts...)); }
+void Warning(const Parts&... parts) {
+    Write(Kind::Warning, Join(parts...));
+}
 template <class... Parts>
-void Error(const Parts&... parts) { Write(Kind::Error, Join(parts...)); }
+void Error(const Parts&... parts) {
+    Write(Kind::Error, Join(parts...));
+}
 // For faults that would repeat in every frame or for every object: each text is written once a run.
 void ErrorOnce(const std::string& message);
 void WarningOnce(const std::string& message);

@@ -13,12 +13,12 @@ public:
     void Seed(uint64_t seed) { state = seed * 0x9E3779B97F4A7C15ull + 0x632BE59BD9B4E019ull; }
 
     uint32_t Next();
-    float Value();                         // 0 to 1, both included
-    float Range(float from, float to);     // both included
-    int Range(int from, int to);           // `to` is never given
-    int RangeTo(int from, int to);         // `to` may be given
+    float Value();                       // 0 to 1, both included
+    float Range(float from, float to);   // both included
+    int Range(int from, int to);         // `to` is never given
+    int RangeTo(int from, int to);       // `to` may be given
     bool Chance(float probability) { return Value() < probability; }
-    Vec2 InCircle();                       // of radius 1
+    Vec2 InCircle();   // of radius 1
     Vec3 InSphere();
     Vec3 OnSphere();
     // An index with a chance in proportion to its weight; -1 when no weight is above 0.
@@ -47,6 +47,8 @@ inline Vec3 InSphere() { return Common().InSphere(); }
 inline Vec3 OnSphere() { return Common().OnSphere(); }
 inline int Weighted(const std::vector<float>& weights) { return Common().Weighted(weights); }
 template <class T>
-const T& Pick(const std::vector<T>& items) { return Common().Pick(items); }
+const T& Pick(const std::vector<T>& items) {
+    return Common().Pick(items);
+}
 
 }   // namespace Random

@@ -69,10 +69,7 @@ public:
     }
     template <class U, class = std::enable_if_t<std::is_convertible_v<U*, T*>>>
     Ref(const Ref<U>& other)
-        : pointer(other.pointer),
-          slot(other.slot),
-          generation(other.generation),
-          lease(other.lease) {}
+        : pointer(other.pointer), slot(other.slot), generation(other.generation), lease(other.lease) {}
 
     static Ref Leased(T* target) {
         Ref ref(target);
@@ -89,9 +86,7 @@ public:
     // The plain pointer for use within one call; none when absent.
     T* Get() const { return *this ? pointer : nullptr; }
     // Also of an object that was destroyed in this frame.
-    T* GetUntilFreed() const {
-        return generation == Referable::slots[slot].generation ? pointer : nullptr;
-    }
+    T* GetUntilFreed() const { return generation == Referable::slots[slot].generation ? pointer : nullptr; }
 
     template <class U>
     bool operator==(const Ref<U>& other) const {

@@ -1,10 +1,10 @@
 #include "engine/Routine.h"
 
 #include "engine/Component.h"
-#include "engine/runtime/EndOfFrame.h"
-#include "engine/runtime/Guard.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
+#include "engine/runtime/EndOfFrame.h"
+#include "engine/runtime/Guard.h"
 #include "engine/runtime/Workers.h"
 
 #include <algorithm>
@@ -43,7 +43,7 @@ namespace {
 
 std::vector<RunningRoutine*> waiting;   // for anything but steps and the frame's end, in order
 std::vector<RunningRoutine*> waitingForStep;
-std::vector<RunningRoutine*> all;       // free routines, to be ended with the engine
+std::vector<RunningRoutine*> all;   // free routines, to be ended with the engine
 RunningRoutine* current = nullptr;
 
 void Forget(std::vector<RunningRoutine*>& list, RunningRoutine* routine) {
@@ -88,9 +88,7 @@ bool RunningRoutine::IsDue() const {
     switch (wait->kind) {
         case Wait::For::Scaled: return Time::HasCome(Time::Now(), waitUntil);
         case Wait::For::Real: return Time::HasCome(Time::Real(), waitUntil);
-        case Wait::For::Condition:
-            try {
-                wait->held = wait->condition();
+        case Wait::For::Condition: try { wait->held = wait->condition();
             } catch (...) {
                 Guard::Report(owner, "the condition of a routine");
                 return false;

@@ -1,10 +1,10 @@
 #include "engine/SceneObject.h"
 
 #include "engine/Component.h"
-#include "engine/runtime/Guard.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/Timers.h"
+#include "engine/runtime/Guard.h"
 #include "engine/runtime/World.h"
 
 #include <algorithm>
@@ -23,8 +23,7 @@ const std::string* const noTemplate = Shared("");
 
 }   // namespace
 
-SceneObject::SceneObject(std::string name)
-    : name(std::move(name)), tag(untagged), templateName(noTemplate) {}
+SceneObject::SceneObject(std::string name) : name(std::move(name)), tag(untagged), templateName(noTemplate) {}
 
 SceneObject::~SceneObject() = default;
 
@@ -82,7 +81,8 @@ void SceneObject::Destroy() {
 }
 
 void SceneObject::DestroyAfter(float seconds) {
-    Timers::After(seconds, [this] { Destroy(); }, this);
+    Timers::After(
+        seconds, [this] { Destroy(); }, this);
 }
 
 void SceneObject::DestroyChildren() {
@@ -110,9 +110,7 @@ void SceneObject::SurviveSceneChange() {
     World::OrderChanged(true);
 }
 
-std::vector<SceneObject*>& SceneObject::Siblings() const {
-    return parent ? parent->children : scene->roots;
-}
+std::vector<SceneObject*>& SceneObject::Siblings() const { return parent ? parent->children : scene->roots; }
 
 void SceneObject::Attach(SceneObject* newParent) {
     parent = newParent;
@@ -318,9 +316,7 @@ void SceneObject::SetPoseNumber(uint32_t number) {
     if (number) changedPoses.push_back(number);
 }
 
-uint32_t SceneObject::PoseVersion() const {
-    return poseVersion + (parent ? parent->PoseVersion() : 0);
-}
+uint32_t SceneObject::PoseVersion() const { return poseVersion + (parent ? parent->PoseVersion() : 0); }
 
 const Mat4& SceneObject::Matrix() const {
     if (matrixIsOld) {

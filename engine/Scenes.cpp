@@ -1,8 +1,8 @@
 #include "engine/Scenes.h"
 
+#include "engine/Log.h"
 #include "engine/runtime/Builder.h"
 #include "engine/runtime/DataFile.h"
-#include "engine/Log.h"
 #include "engine/runtime/Workers.h"
 #include "engine/runtime/World.h"
 

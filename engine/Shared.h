@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/Convert.h"
-#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
+#include "engine/runtime/DataFile.h"
 
 #include <map>
 #include <memory>

@@ -1,8 +1,8 @@
 #include "engine/Templates.h"
 
+#include "engine/Log.h"
 #include "engine/runtime/Builder.h"
 #include "engine/runtime/DataFile.h"
-#include "engine/Log.h"
 #include "engine/runtime/World.h"
 
 #include <map>
@@ -23,7 +23,8 @@ bool indexed = false;
 // Whether the text is a list []; comments may stand before it.
 bool IsList(const std::string& text) {
     size_t at = 0;
-    while ((at = text.find_first_not_of(" \t\r\n", at)) != std::string::npos && text.compare(at, 2, "//") == 0) {
+    while ((at = text.find_first_not_of(" \t\r\n", at)) != std::string::npos &&
+           text.compare(at, 2, "//") == 0) {
         at = text.find('\n', at);
     }
     return at != std::string::npos && text[at] == '[';

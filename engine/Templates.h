@@ -22,8 +22,8 @@ void Clear();
 
 // A copy of a template or of any live object, awake when this returns. A copy of an inactive original
 // stays inactive.
-Ref<SceneObject> Instantiate(Ref<SceneObject> original, const Vec3& position, const Quat& rotation = NoRotation,
-                             Ref<SceneObject> parent = nullptr);
+Ref<SceneObject> Instantiate(Ref<SceneObject> original, const Vec3& position,
+                             const Quat& rotation = NoRotation, Ref<SceneObject> parent = nullptr);
 // With the original's own local pose.
 Ref<SceneObject> Instantiate(Ref<SceneObject> original, Ref<SceneObject> parent = nullptr);
 // An unknown name gives none and a log line.

@@ -1,9 +1,9 @@
 #include "engine/Timers.h"
 
 #include "engine/Component.h"
+#include "engine/Time.h"
 #include "engine/runtime/EndOfFrame.h"
 #include "engine/runtime/Guard.h"
-#include "engine/Time.h"
 
 #include <algorithm>
 #include <vector>

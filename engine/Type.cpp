@@ -5,10 +5,10 @@
 
 #include <cxxabi.h>
 
+#include <strings.h>
 #include <algorithm>
 #include <cstdlib>
 #include <deque>
-#include <strings.h>
 
 namespace {
 

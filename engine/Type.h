@@ -83,7 +83,9 @@ public:
     const std::string& Name() const { return name; }
     bool Is(const Type& base) const;
     template <class T>
-    bool Is() const { return Is(Of<T>()); }
+    bool Is() const {
+        return Is(Of<T>());
+    }
     bool IsComponent() const { return isComponent; }
     bool CanMake() const { return make != nullptr; }
     // A new instance, owned by the caller; components are made by SceneObject::Add alone.
@@ -149,7 +151,7 @@ protected:
     static Type& Info() { return Type::Of<T>(); }
 
     template <class Owner, class Member>
-    static FieldInfo& Field(std::string_view name, Member Owner::* member) {
+    static FieldInfo& Field(std::string_view name, Member Owner::*member) {
         FieldInfo& field = NewField<Member>(name);
         field.set = [member](void* object, const Value& value, Reader& reader) {
             return Converter<Member>::Read(value, Target(object).*member, reader);
@@ -161,9 +163,7 @@ protected:
             Target(to).*member = Target(const_cast<void*>(from)).*member;
             Converter<Member>::Retarget(Target(to).*member);
         };
-        field.retarget = [member](void* object) {
-            Converter<Member>::Retarget(Target(object).*member);
-        };
+        field.retarget = [member](void* object) { Converter<Member>::Retarget(Target(object).*member); };
         return field;
     }
 
@@ -208,8 +208,7 @@ protected:
         return AddOperation<Result, Arguments...>(name, method, std::index_sequence_for<Arguments...>());
     }
     template <class Owner, class Result, class... Arguments>
-    static OperationInfo& Operation(std::string_view name,
-                                    Result (Owner::*method)(Arguments...) const) {
+    static OperationInfo& Operation(std::string_view name, Result (Owner::*method)(Arguments...) const) {
         return AddOperation<Result, Arguments...>(name, method, std::index_sequence_for<Arguments...>());
     }
 
@@ -237,16 +236,15 @@ private:
     }
 
     template <class Result, class... Arguments, class Method, size_t... I>
-    static OperationInfo& AddOperation(std::string_view name, Method method,
-                                       std::index_sequence<I...>) {
+    static OperationInfo& AddOperation(std::string_view name, Method method, std::index_sequence<I...>) {
         OperationInfo& operation = Info().operations.emplace_back();
         operation.name = name;
         operation.arguments = sizeof...(Arguments);
         operation.call = [method, name = std::string(name)](Referable* object, const Value::List& given,
                                                             Reader& reader) -> Value {
             std::tuple<std::decay_t<Arguments>...> arguments;
-            bool fits = ((I >= given.size() ||
-                          Converter<std::decay_t<Arguments>>::Read(given[I], std::get<I>(arguments), reader)) &
+            bool fits = ((I >= given.size() || Converter<std::decay_t<Arguments>>::Read(
+                                                   given[I], std::get<I>(arguments), reader)) &
                          ... & true);
             if (!fits) return {};
             T& target = Target(object);
@@ -283,14 +281,14 @@ Type& Type::MakeFor() {
     return type;
 }
 
-#define REGISTER_TYPE(T)                                             \
-    namespace {                                                      \
-    struct T##Table : Registration<T> {                              \
-        static void Fill();                                          \
-        static inline const bool filled = (Info(), Fill(), true);    \
-    };                                                               \
-    [[maybe_unused]] const bool& T##Filled = T##Table::filled;       \
-    }                                                                \
+#define REGISTER_TYPE(T)                                          \
+    namespace {                                                   \
+    struct T##Table : Registration<T> {                           \
+        static void Fill();                                       \
+        static inline const bool filled = (Info(), Fill(), true); \
+    };                                                            \
+    [[maybe_unused]] const bool& T##Filled = T##Table::filled;    \
+    }                                                             \
     void T##Table::Fill()
 
 #define REGISTER_COMPONENT(T) REGISTER_TYPE(T)

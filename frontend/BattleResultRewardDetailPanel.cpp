@@ -126,7 +126,8 @@ void BattleResultRewardDetailPanel::OnUpdate() {
 
 void BattleResultRewardDetailPanel::WriteHeading() {
     const BossChallengeDataBase* battle = FoughtBattle();
-    std::string usual = BattleManager::IsTimedActivityBattle() ? "限时挑战" : TextOf("BattleRewardPanel.Title");
+    std::string usual =
+        BattleManager::IsTimedActivityBattle() ? "限时挑战" : TextOf("BattleRewardPanel.Title");
     m_BattleNameText->SetText(battle ? TextOf(battle->name) : usual);
     scoreTitleLabel->SetText(TextOf(BattleManager::IsBossRush() ? "BattleRewardPanel.Labels.BossKilledCount"
                                                                 : "BattleRewardPanel.Labels.BattleScore"));
@@ -245,9 +246,8 @@ void BattleResultRewardDetailPanel::ShowGainedParts() {
     bool isOffered = GameSaveDataManager::Instance().CheckCanGetFreeSwordPartByWatchingAd(gains.foughtBossID);
     for (const auto& [id, card] : battleRewardUIItemDict) {
         bool isOwned = BackpackData::Instance().HasItem(id);
-        bool isGained = std::ranges::any_of(gains.TempItemInfos(), [id = id](const BackpackItemInfo& item) {
-            return item.itemId == id;
-        });
+        bool isGained = std::ranges::any_of(
+            gains.TempItemInfos(), [id = id](const BackpackItemInfo& item) { return item.itemId == id; });
         if (isGained) {
             card->SetToGainState();
             if (!isOwned) ++m_SwordPartCollectionCount;

@@ -49,7 +49,7 @@ private:
     void ShowGainedParts();
     static void OfferFansGift();
 
-    static inline int s_WinCountWithoutFansGift = 0;   // in this run of the game
+    static inline int s_WinCountWithoutFansGift = 0;                   // in this run of the game
     OrderedMap<int, Ref<BattleRewardUIItem>> battleRewardUIItemDict;   // by item
     int m_SwordPartCollectionCount = 0;
     bool isHurried = false;

@@ -14,9 +14,9 @@ struct Question {
     std::string title = {};   // may be empty
     std::string content = {};
     std::function<void()> onConfirm = {}, onCancel = {};
-    std::function<void()> onHidden = {};   // whatever the answer was
+    std::function<void()> onHidden = {};                              // whatever the answer was
     std::string confirm = "Forms.Confirm", cancel = "Forms.Cancel";   // on the buttons
-    bool isNotice = false;   // without a choice
+    bool isNotice = false;                                            // without a choice
 };
 
 // The dialog that asks yes or no.

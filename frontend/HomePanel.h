@@ -12,7 +12,7 @@ class HomePanel : public BaseUIForm {
 public:
     Ref<Button> continueGameButton, newGameButton, gameSettingsButton;
     Ref<Button> firstGameButton;   // stands out more, in place of newGameButton while there is no save
-    Ref<SceneObject> agePanel;   // for which ages the game is made; may be missing
+    Ref<SceneObject> agePanel;     // for which ages the game is made; may be missing
     Ref<Toggle> privacyPolicyToggle;
 
     void OnContinueGameButtonClick();

@@ -10,7 +10,7 @@ class SplashController : public Component {
 public:
     Ref<CanvasGroup> healthGamePanel;   // advice on healthy playing; may be missing, as may the others
     Ref<SceneObject> publisherLogo;
-    Ref<SoundSource> clipSound;         // follows the volume of the music
+    Ref<SoundSource> clipSound;   // follows the volume of the music
 
     void OnStart() override;
 };

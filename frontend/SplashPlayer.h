@@ -16,7 +16,7 @@ public:
     bool autoDuration = true;   // as long as the timeline below it, if there is one
     float skipableTiming = 2;   // real seconds before a key ends it
     Ref<SplashPlayer> nextPlayer;
-    std::string nextScene;      // after the last clip
+    std::string nextScene;   // after the last clip
 
     void OnEnded();
 

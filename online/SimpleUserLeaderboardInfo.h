@@ -4,7 +4,7 @@
 
 // A row of a leaderboard in the cloud. The names are those of its fields there.
 struct SimpleUserLeaderboardInfo {
-    std::string _id;        // the player's in the cloud
+    std::string _id;   // the player's in the cloud
     std::string userName;
-    int time = 0;           // milliseconds
+    int time = 0;   // milliseconds
 };

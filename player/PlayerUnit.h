@@ -21,7 +21,7 @@ public:
     Ref<GhostEffectGenerator> ghostEffectGenerator2;   // in super armour
 
     // --- What the score asks for. Seconds are scaled time.
-    bool IsPerfectState = true;           // has taken no damage in this battle
+    bool IsPerfectState = true;   // has taken no damage in this battle
     float DamageTakenInTotal = 0;
     float LastingTimeWithoutDamage = 0;   // in battles
 
@@ -47,8 +47,8 @@ public:
     void UpdateMoveControlOrder();
     Vec3 GetCameraRelativeDirection() const;   // of the input
     void TranslateInputToCameraRelativeMovement() { m_MoveDirection = GetCameraRelativeDirection(); }
-    void RoteToInputDirection();   // at once
-    void RoteToMoveDirection();    // a part of the way, each frame
+    void RoteToInputDirection();                   // at once
+    void RoteToMoveDirection();                    // a part of the way, each frame
     void SetRoteActionListenerState(bool state);   // whether full turns are counted and reported
     float totalRotateYInAir() const { return spin.TurnedInAir(); }
 

@@ -17,6 +17,6 @@ private:
     bool isOn = false;
     bool isIncreasing = false;   // in the last frame
     float lastYaw = 0;
-    float turned = 0;            // one way, signed
+    float turned = 0;   // one way, signed
     float turnedInAir = 0;
 };

@@ -23,9 +23,9 @@ public:
     std::string SkillIcon;
     SkillCastType CastType = SkillCastType::None;
     ::SkillType SkillType = ::SkillType::Active;
-    bool IsTempRewardSkill = false;   // lent to the player for a while
-    bool IsAutoPassiveSkill = false;  // starts by itself whenever it is ready, beside whatever is being cast
-    float SkillCd = 0;                // seconds, counted from the start of the effect
+    bool IsTempRewardSkill = false;    // lent to the player for a while
+    bool IsAutoPassiveSkill = false;   // starts by itself whenever it is ready, beside whatever is being cast
+    float SkillCd = 0;                 // seconds, counted from the start of the effect
     int CostMana = 0;
     float SpellRange = 999999;
     SkillInterruptType InterruptType;
@@ -48,10 +48,10 @@ public:
     Ref<SkillBase> SetMasterMgr(Ref<SkillManager> manager);
     Ref<SkillManager> MasterSkillManager() const { return masterManager; }
     Ref<UnitBase> MasterUnit() const;
-    virtual void OnInit();        // overrides call it first
-    virtual void OnRemove() {}    // gives back what the skill has changed of its unit
+    virtual void OnInit();       // overrides call it first
+    virtual void OnRemove() {}   // gives back what the skill has changed of its unit
     void Remove();
-    void RemoveAction();          // for the manager
+    void RemoveAction();   // for the manager
     void OnDestroy() override;
 
     // --- Casting. Others cast through the manager.
@@ -90,11 +90,11 @@ public:
 
     // --- The run, for derived classes. Each hook may end or restart it.
     virtual void OnStarting() { HasAffected = false; }
-    virtual void OnPrepareUpdate(float /*deltaTime*/, float /*timer*/) {}     // the time before this step
+    virtual void OnPrepareUpdate(float /*deltaTime*/, float /*timer*/) {}   // the time before this step
     virtual void OnStartEffect();   // the cooldown starts and the mana is paid
     virtual void OnAffectingUpdate(float /*deltaTime*/, float /*timer*/) {}   // the time with this step
     virtual void OnEndding() {}
-    virtual void OnEndSkill();      // of every run, also one that was broken off
+    virtual void OnEndSkill();   // of every run, also one that was broken off
     virtual void OnStartingInterrupt() { OnEndSkill(); }
     virtual void OnAffectingInterrupt() { OnEndSkill(); }
     virtual void OnEnddingInterrupt() { OnEndSkill(); }

@@ -14,8 +14,8 @@ class KorvaleSystem : public Component {
 public:
     Ref<SceneObject> dynamicUIRoot;   // all that shows only while the app does
     Ref<Button> closeButton;
-    Ref<TabSwitcher> tabSwitcher;       // may be missing
-    Ref<Rect> nativeAdContainer;        // may be missing
+    Ref<TabSwitcher> tabSwitcher;   // may be missing
+    Ref<Rect> nativeAdContainer;    // may be missing
 
     static inline bool canShow = true;
     static inline Event<> OnOpened, OnClosed;

@@ -40,7 +40,8 @@ int KorvaleSystem::GetRankByFansCount(int fansCount) {
     if (fansCount < 13'000'000) return 3;
     if (fansCount < 16'000'000) return 2;
     using Achievements = AchievementManager;
-    Achievements::CheckAndUnlockAchievement(Achievements::TOP_RANKING, Achievements::AchievementType::Instant);
+    Achievements::CheckAndUnlockAchievement(Achievements::TOP_RANKING,
+                                            Achievements::AchievementType::Instant);
     return 1;
 }
 

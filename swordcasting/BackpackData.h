@@ -42,7 +42,7 @@ public:
 
     void CreateNew();   // what a player begins with
     void SaveData();
-    void LoadData();    // of the current slot, whose document has to be there
+    void LoadData();   // of the current slot, whose document has to be there
 
     struct Content {
         std::string version = "1.3";

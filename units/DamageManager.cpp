@@ -65,8 +65,8 @@ int DamageManager::GetFontSize(float showedDam) {
     } else if (showedDam > 80) {
         size = std::min(Smallest + RoundHalfToEven((showedDam - 80) / 15 * FontSizeFactor), Largest);
     }
-    bool isCrowded = SceneStartSetting::instance &&
-                     SceneStartSetting::instance->sceneType == SceneType::PerformanceMatch;
+    bool isCrowded =
+        SceneStartSetting::instance && SceneStartSetting::instance->sceneType == SceneType::PerformanceMatch;
     return isCrowded ? RoundHalfToEven(static_cast<float>(size) * 0.6f) + 10 : size;
 }
 

@@ -1,7 +1,7 @@
 #include "units/ExtraMovementHandler.h"
 
-#include "engine/runtime/Guard.h"
 #include "engine/Log.h"
+#include "engine/runtime/Guard.h"
 #include "units/ExtraMovementMgrComponent.h"
 #include "units/UnitBase.h"
 

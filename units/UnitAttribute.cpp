@@ -5,12 +5,12 @@
 namespace {
 
 struct IntPair {
-    int UnitAttribute::* own;
-    int UnitAttribute::* maximum;
+    int UnitAttribute::*own;
+    int UnitAttribute::*maximum;
 };
 struct FloatPair {
-    float UnitAttribute::* own;
-    float UnitAttribute::* maximum;
+    float UnitAttribute::*own;
+    float UnitAttribute::*maximum;
 };
 
 constexpr IntPair intPairs[] = {

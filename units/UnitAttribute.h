@@ -11,10 +11,10 @@ class UnitAttribute {
 public:
     int Hp = 0, HpMax = 0;
     int Mp = 0, MpMax = 0;
-    float MoveSpd = 0, MoveSpdMax = 0;         // units a second
-    int HpRecover = 0, HpRecoverMax = 0;       // a second
+    float MoveSpd = 0, MoveSpdMax = 0;     // units a second
+    int HpRecover = 0, HpRecoverMax = 0;   // a second
     int MpRecover = 0, MpRecoverMax = 0;
-    float CriChance = 0, CriChanceMax = 0;     // 0 to 1
+    float CriChance = 0, CriChanceMax = 0;   // 0 to 1
     // Fractions that are added to the damage dealt: of weapons, of weapons but the drone, of critical hits.
     float ExtraDamageFactor = 0, ExtraDamageFactorMax = 0;
     float ExtraDamageExcludeRenaFactor = 0, ExtraDamageFactorExcludeRenaMax = 0;

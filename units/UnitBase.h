@@ -57,18 +57,18 @@ public:
     ::AttachPoints AttachPoints;
     std::vector<Ref<Collider>> ExtraHitColliderList;   // further ones that count as its body
     float BirthTime = 0;
-    float DeathTime = 0;            // seconds from its death until that is over
-    std::string DeathEffectType;    // a template
+    float DeathTime = 0;           // seconds from its death until that is over
+    std::string DeathEffectType;   // a template
     std::string deathAudio;
-    bool IgnoreHitPush = false;     // hits neither push nor launch it
-    float JumpPower = 12;           // units a second
+    bool IgnoreHitPush = false;   // hits neither push nor launch it
+    float JumpPower = 12;         // units a second
 
     // --- States that several sources may want at once
-    BaseCountState WaitReBirthState;        // lies dead until ReBirthOnWaitBirth
-    BaseCountState BlockNextHitState;       // each count refuses one hit
-    BaseCountState BlockNextDamageState;    // each count refuses one damage
+    BaseCountState WaitReBirthState;       // lies dead until ReBirthOnWaitBirth
+    BaseCountState BlockNextHitState;      // each count refuses one hit
+    BaseCountState BlockNextDamageState;   // each count refuses one damage
     BaseCountState InvincibleState;
-    BaseCountState GhostState;              // other units don't stop it
+    BaseCountState GhostState;   // other units don't stop it
     BaseCountState LookMousePositionState;
     BaseCountState IgnoreExtraRigidbodyMovementState;
     BaseCountState ForbidCastSkillWhileSilenceState;
@@ -122,7 +122,7 @@ public:
     // --- States
     void ForbidUnitAllActionState(bool state);   // to move, turn, cast and dash, but not to attack
     void ForbidUnitMoveAndTurn(bool state);
-    void AddBlockFactor(BuffFactor factors);     // buffs of these kinds don't take hold
+    void AddBlockFactor(BuffFactor factors);   // buffs of these kinds don't take hold
     void RemoveBlockFactor(BuffFactor factors);
     BuffFactor BuffBlockFactors() const;
     bool IsBlockBuff(BuffFactor factor) const { return Overlap(BuffBlockFactors(), factor); }
@@ -177,9 +177,9 @@ public:
     void ReceiveDamage(const UnitDamageInfo& info, const std::function<void()>& callBack = {});
     void TryHit(const UnitDamageInfo& info);
     void TryDamage(const UnitDamageInfo& info);
-    virtual bool OnBeingHit(const UnitDamageInfo& info);      // whether it feels the hit
+    virtual bool OnBeingHit(const UnitDamageInfo& info);   // whether it feels the hit
     virtual void Hit(const UnitDamageInfo& info);
-    virtual bool OnBeingDamaged(const UnitDamageInfo& info);  // whether it takes the damage
+    virtual bool OnBeingDamaged(const UnitDamageInfo& info);   // whether it takes the damage
     virtual void Damaged(const UnitDamageInfo& info);
     void TriggerDeathCheck();
     void Dead(Ref<DamagebleGameObj> killer);
@@ -266,7 +266,7 @@ private:
     void StaggerByHit();
     void SetAnimatorBool(const char* name, bool value);
     template <class Listener, class Question>
-    void Dispatch(UnitEventKind kind, int Listener::* priority, bool Listener::* forceTrigger, Question call);
+    void Dispatch(UnitEventKind kind, int Listener::*priority, bool Listener::*forceTrigger, Question call);
 
     std::string unitName;
     bool isNameKnown = false;

@@ -25,7 +25,7 @@ struct UnitDamageInfo {
     ::AtkType AtkType = ::AtkType::SkillAtk;
     bool IsCriDamage = false;
     AttackMaterial AtkMaterial = AttackMaterial::None;
-    Vec3 HitPosition{0};   // zero when unknown
+    Vec3 HitPosition{0};                                       // zero when unknown
     std::shared_ptr<DamageHitExtraMovementData> HitPushData;   // may be none
     std::shared_ptr<::HitFlyData> HitFlyData;                  // may be none
     bool HideDamInfoFloatText = false;
@@ -34,7 +34,7 @@ struct UnitDamageInfo {
     bool isUsedDamage = false;   // its unit has felt this attack already: no effect, no push
     bool shouldBeDone = true;
 
-    UnitDamageInfo() = default;          // never critical
+    UnitDamageInfo() = default;                 // never critical
     explicit UnitDamageInfo(float criChance);   // rolls for it
 
     UnitDamageInfo& SetBaseData(const DamageData& dataTemplate);

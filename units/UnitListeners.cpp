@@ -20,7 +20,7 @@ void UnitBase::RemoveUnitEventListener(Ref<IUnitEventBaseListener> listener) {
 }
 
 template <class Listener, class Question>
-void UnitBase::Dispatch(UnitEventKind kind, int Listener::* priority, bool Listener::* forceTrigger,
+void UnitBase::Dispatch(UnitEventKind kind, int Listener::*priority, bool Listener::*forceTrigger,
                         Question call) {
     if (unitEventListeners.empty()) return;
     auto& listeners = unitEventListeners[static_cast<size_t>(kind)];

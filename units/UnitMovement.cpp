@@ -111,7 +111,9 @@ void UnitBase::NoticeHitFly() {
     if (Ref<::Animator> own = Animator()) own->SetTrigger(AniHitFlyTrigger);
     if (Ref<::Agent> own = Agent()) {
         own->SetEnabled(false);
-        if (IsPerformanceMatchEnemy()) Timers::AfterReal(AgentRest, [own] { own->SetEnabled(true); }, own);
+        if (IsPerformanceMatchEnemy())
+            Timers::AfterReal(
+                AgentRest, [own] { own->SetEnabled(true); }, own);
     }
     if (Ref<Body> rigidbody = Rigidbody()) {
         rigidbody->isKinematic = false;

@@ -75,7 +75,8 @@ void UnitBase::RiseAgain() {
     if (Ref<EffectBase> aura = EffectFactory::CreateEffect("HpUp")) aura->SetToTarget(object, true);
     InvincibleState.SetState(true);
     Ref<UnitBase> self = this;
-    Timers::AfterReal(SafeTime, [self] { self->InvincibleState.SetState(false); }, self);
+    Timers::AfterReal(
+        SafeTime, [self] { self->InvincibleState.SetState(false); }, self);
 }
 
 void UnitBase::ReBirthOnWaitBirth(float hpPercent) {

@@ -58,7 +58,9 @@ void YardDummy::ShowNumber(int damage, bool isLast) {
     text->GetLabel().SetText(std::to_string(damage));
     if (isLast) text->GetLabel().color = {1, 0.72f, 0.18f, 1};
     Tween::To(text, &WorldLabel::offset, text->offset + Up * 1.4f, 0.8f);
-    Tween::ScaleTo(number, number->LocalScale() * (isLast ? 1.5f : 1.0f), 0.15f).From(Zero).Ease(Ease::OutBack);
+    Tween::ScaleTo(number, number->LocalScale() * (isLast ? 1.5f : 1.0f), 0.15f)
+        .From(Zero)
+        .Ease(Ease::OutBack);
     number->DestroyAfter(0.85f);
 }
 

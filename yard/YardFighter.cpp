@@ -24,7 +24,8 @@ void YardFighter::OnStart() {
 }
 
 bool YardFighter::IsOnGround() const {
-    return body->velocity.y < 1 && Physics::Raycast(Position() + Up * 0.2f, -Up, 0.35f, Layers::Mask({"Ground"}));
+    return body->velocity.y < 1 &&
+           Physics::Raycast(Position() + Up * 0.2f, -Up, 0.35f, Layers::Mask({"Ground"}));
 }
 
 Vec3 YardFighter::WantedDirection() const {

@@ -9,7 +9,7 @@ class YardBlade;
 // The fighter of the training yard: runs, jumps, dashes and strikes as the player says.
 class YardFighter : public Component {
 public:
-    float speed = 8;       // units a second
+    float speed = 8;   // units a second
     float jumpSpeed = 11;
     float dashSpeed = 24;
     float dashTime = 0.22f;   // scaled seconds

@@ -12,7 +12,8 @@ REGISTER_COMPONENT(YardMenu) {
 }
 
 void YardMenu::OnStart() {
-    UI::SetActions(InputConsts::UIHorizontal, InputConsts::UIVertical, InputConsts::UISubmit, InputConsts::UICancel);
+    UI::SetActions(InputConsts::UIHorizontal, InputConsts::UIVertical, InputConsts::UISubmit,
+                   InputConsts::UICancel);
     auto bind = [this](const char* name, void (YardMenu::*action)()) {
         panel->FindBelow(name)->Get<Button>()->onClick.Add(this, action);
     };

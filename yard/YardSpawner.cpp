@@ -16,14 +16,16 @@ REGISTER_COMPONENT(YardSpawner) {
 
 void YardSpawner::OnStart() {
     MessageBus::Of<Ref<UnitBase>>("UnitEvent_AnyUnitDespawn").Add(this, [this](Ref<UnitBase>) {
-        Timers::After(1, [this] { SpawnOne(); }, this);
+        Timers::After(
+            1, [this] { SpawnOne(); }, this);
     });
     for (int i = 0; i < count; ++i) SpawnOne();
 }
 
 void YardSpawner::SpawnOne() {
     Vec3 place = AngleAxis(Random::Range(0.0f, 360.0f), Up) * Forward * distance;
-    Ref<SceneObject> made = EnemyFactory::SpawnEnemy(Random::Pick(enemies), place, target->Position() - place);
+    Ref<SceneObject> made =
+        EnemyFactory::SpawnEnemy(Random::Pick(enemies), place, target->Position() - place);
     if (!made) return;
     Ref<EnemyBase> unit = made->Get<EnemyBase>();
     unit->Revive(1);

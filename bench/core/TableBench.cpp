@@ -1,8 +1,8 @@
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
-#include "engine/runtime/DataFile.h"
 #include "engine/data/CsvTable.h"
 #include "engine/data/Files.h"
+#include "engine/runtime/DataFile.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,11 +1,11 @@
-#include "engine/runtime/DataFile.h"
 #include "engine/Engine.h"
 #include "engine/Routine.h"
-#include "engine/runtime/Systems.h"
 #include "engine/Templates.h"
 #include "engine/animation/Animator.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/models/MeshRenderer.h"
+#include "engine/runtime/DataFile.h"
+#include "engine/runtime/Systems.h"
 #include "engine/tween/Tween.h"
 
 #include <benchmark/benchmark.h>

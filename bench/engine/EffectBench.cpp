@@ -1,8 +1,8 @@
 #include "engine/Component.h"
 #include "engine/Engine.h"
-#include "engine/runtime/World.h"
 #include "engine/effects/lines/Trail.h"
 #include "engine/effects/particles/ParticleSystem.h"
+#include "engine/runtime/World.h"
 
 #include <benchmark/benchmark.h>
 

@@ -32,4 +32,8 @@ static void DrawGallery(benchmark::State& state) {
     Engine::Stop();
     Engine::Start(before);
 }
-BENCHMARK(DrawGallery)->DenseRange(-1, 4)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK(DrawGallery)
+    ->DenseRange(-1, 4)
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();

@@ -1,8 +1,8 @@
 #include "engine/Engine.h"
-#include "engine/runtime/Systems.h"
 #include "engine/navigation/Agent.h"
 #include "engine/navigation/WalkableSurface.h"
 #include "engine/physics/MeshCollider.h"
+#include "engine/runtime/Systems.h"
 
 #include <benchmark/benchmark.h>
 

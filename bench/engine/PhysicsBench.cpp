@@ -1,9 +1,9 @@
 #include "engine/Engine.h"
-#include "engine/runtime/Systems.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
+#include "engine/runtime/Systems.h"
 
 #include <benchmark/benchmark.h>
 #include <btBulletDynamicsCommon.h>

@@ -1,5 +1,5 @@
-#include "engine/runtime/DataFile.h"
 #include "engine/Engine.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/runtime/Systems.h"
 #include "engine/trees/BehaviourTree.h"
 

@@ -1,6 +1,6 @@
 #include "engine/Engine.h"
-#include "engine/runtime/Systems.h"
 #include "engine/Templates.h"
+#include "engine/runtime/Systems.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Image.h"

@@ -1,5 +1,5 @@
-// Whole fights in the arena, one after the other: the time is what an hour of them takes, and they leave nothing
-// behind.
+// Whole fights in the arena, one after the other: the time is what an hour of them takes, and they leave
+// nothing behind.
 #include "core/save/GameSaveDataManager.h"
 #include "devtools/fighter/FightReport.h"
 #include "engine/Engine.h"

@@ -19,11 +19,11 @@ public:
     Ref<SceneObject> ShakeGroundFx, BigsmashWarning, JumpEndFx;
 
     // --- Hammers
-    Ref<SceneObject> hammerHandle;     // shown in the first challenge
+    Ref<SceneObject> hammerHandle;   // shown in the first challenge
     Ref<SceneObject> leftHand, rightHand;
     Ref<SceneObject> bigHammerDropPoint;
-    Ref<SceneObject> smallHammerPrefab, bigHammerPrefab;           // templates of those that fly
-    Ref<UpdateFlyCollider> boxCollider_L, boxCollider_R;           // the hit boxes of thrown ones
+    Ref<SceneObject> smallHammerPrefab, bigHammerPrefab;   // templates of those that fly
+    Ref<UpdateFlyCollider> boxCollider_L, boxCollider_R;   // the hit boxes of thrown ones
     Ref<UpdateFlyCollider> flyHammerLFx, flyHammerRFx;
     Ref<UpdateFlyCollider> landingBlow;   // the hit box of a leap, which waits where it ends
 

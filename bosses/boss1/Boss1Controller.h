@@ -2,15 +2,15 @@
 
 #include "bosses/BossControllerBase.h"
 
-// The giant with a hammer in each hand, and a huge one for both when it rages. What its tree calls sets a move
-// of its animator going, or lets it walk straight on.
+// The giant with a hammer in each hand, and a huge one for both when it rages. What its tree calls sets a
+// move of its animator going, or lets it walk straight on.
 class Boss1Controller : public BossControllerBase {
 public:
     Ref<SceneObject> HammerS_L, HammerS_R;   // the small hammers in its hands
-    float m_JumpHeight = 1;     // of the next jump, in its middle
+    float m_JumpHeight = 1;                  // of the next jump, in its middle
     float m_JumpDistance = 5;
     bool isMoveForward = false, isMoveBack = false;   // both together: it stays
-    float m_MoveSpeed = 10;     // units a second
+    float m_MoveSpeed = 10;                           // units a second
 
     // --- With the small hammers
     void UseLightSmash() { SetAnimatorTrigger("Smash"); }

@@ -33,10 +33,10 @@ public:
     ::GunAtkSet GunAtkSet;
 
     // --- Sounds and flashes; templates by name
-    std::string bulletBirthAudio;    // each bullet
-    std::string bulletShootAudio;    // each frame of the shooting
+    std::string bulletBirthAudio;   // each bullet
+    std::string bulletShootAudio;   // each frame of the shooting
     std::string gunPrepareAudio, gunStartFireAudio;
-    std::string GunStartEffect;      // when the preparation begins
+    std::string GunStartEffect;   // when the preparation begins
     Ref<SceneObject> GunStartFxReActive;
     std::string ShootPosEffectType;
     Ref<SceneObject> ShootFxReActive;
@@ -44,15 +44,15 @@ public:
     ShootPosEffectCreateType ShootEffectCreateType = ShootPosEffectCreateType::OnPerWave;
 
     // --- Bullets
-    Ref<SceneObject> ShootPos;       // the gun itself when there is none
-    std::string BulletType;          // a template of the bullet pool
+    Ref<SceneObject> ShootPos;   // the gun itself when there is none
+    std::string BulletType;      // a template of the bullet pool
     int ShootNumPerWave = 4;
-    float BulletSpd = 40;            // units a second
+    float BulletSpd = 40;   // units a second
     float BulletLifeTime = 1;
-    float RandomSize = 0.5f;         // how far a bullet may miss, ten units away
-    bool ClearBulletXAngle = false;  // they fly level
-    float FixBulletStartY = 0;       // the height they start at, unless 0
-    float WaveShootAngle = 0;        // the degrees over which a wave is spread
+    float RandomSize = 0.5f;          // how far a bullet may miss, ten units away
+    bool ClearBulletXAngle = false;   // they fly level
+    float FixBulletStartY = 0;        // the height they start at, unless 0
+    float WaveShootAngle = 0;         // the degrees over which a wave is spread
 
     // --- Seconds
     float ShootDelayTime = 0;
@@ -70,7 +70,7 @@ public:
     // The gun joins the unit's time group.
     void SetMasterUnit(Ref<UnitBase> master);
 
-    virtual void StartFire();   // a burst from its beginning
+    virtual void StartFire();               // a burst from its beginning
     void StopFire() { isFiring = false; }   // says so only: a burst runs to its end
     bool IsFiring() const { return isFiring; }
     bool IsInFireAction() const { return isInAction; }

@@ -98,9 +98,12 @@ void MissileLauncher_RainType::Rise(Ref<BulletBase> missile) {
     NextLauncher();
     Tween::LookAt(missile->object, missile->Position() + Up * OutOfSight, 0.2f).Delay(0.2f);
     // It may have died by then, and may even fly for another gun: it is lent out by its pool.
-    Timers::After(RainDelayOnFireEnd, [this, missile] {
-        if (missile && missile->IsWorkable()) Fall(missile);
-    }, this);
+    Timers::After(
+        RainDelayOnFireEnd,
+        [this, missile] {
+            if (missile && missile->IsWorkable()) Fall(missile);
+        },
+        this);
 }
 
 void MissileLauncher_RainType::Fall(Ref<BulletBase> missile) {

@@ -8,7 +8,7 @@
 class LauncherBase : public GunBase {
 public:
     std::vector<Ref<SceneObject>> LuncherPositions;   // the muzzles; at least one
-    bool LockOneTarget = true;   // until it is dead
+    bool LockOneTarget = true;                        // until it is dead
 
     Ref<SceneObject> GetShootTransofrm() override;
 

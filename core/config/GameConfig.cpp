@@ -190,8 +190,9 @@ const HitConfigData* FindHitBehaviour(AttackMaterial atkMaterial, UnitMaterial u
     for (const HitConfigData& hit : HitConfigList()) {
         if (hit.AtkMaterial == atkMaterial && hit.UnitMaterial == unitMaterial) return &hit;
     }
-    Log::Info("没有找到对应的受击表现组 : ", Type::Of<AttackMaterial>().EnumName(static_cast<int>(atkMaterial)), "=>",
-              Type::Of<UnitMaterial>().EnumName(static_cast<int>(unitMaterial)));
+    Log::Info(
+        "没有找到对应的受击表现组 : ", Type::Of<AttackMaterial>().EnumName(static_cast<int>(atkMaterial)),
+        "=>", Type::Of<UnitMaterial>().EnumName(static_cast<int>(unitMaterial)));
     return nullptr;
 }
 

@@ -58,7 +58,7 @@ const OrderedMap<SkillChipType, SkillChipInfo>& SkillChipInfoDic();
 const std::vector<SkillChipType>& SkillChipTypes(SkillType type);
 const OrderedMap<int, SwordBuffConfigData>& SwordBuffDataDict();
 
-const OrderedMap<int, std::string>& BossInfoDic();                // key of the name by boss index
+const OrderedMap<int, std::string>& BossInfoDic();               // key of the name by boss index
 const OrderedMap<int, std::string>& FansSelfDescriptionDict();   // key of the text by fan
 
 const std::vector<HitConfigData>& HitConfigList();

@@ -26,9 +26,9 @@ using Bits = std::array<uint8_t, Units>;
 
 // What is known of each character, so that most of a text is passed over without looking for words. Bit 7
 // stands for the eighth place or length and all beyond.
-Bits places;         // bit i: the character stands at place i of some word
-Bits lengths;        // bit i: a word of length i + 1 begins with it
-Bits longest;        // the greatest of these lengths, at most 8
+Bits places;    // bit i: the character stands at place i of some word
+Bits lengths;   // bit i: a word of length i + 1 begins with it
+Bits longest;   // the greatest of these lengths, at most 8
 std::bitset<Units> endsWord;
 std::bitset<Units> isSkipped;
 std::unordered_set<std::u16string> words;

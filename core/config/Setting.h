@@ -20,7 +20,7 @@ class SettingBase {
 public:
     const std::string name;   // in the file and in announcements
     const SettingUse use;
-    bool changed = false;     // since the last load or save
+    bool changed = false;   // since the last load or save
 
     SettingBase(Settings& owner, std::string name, SettingUse use);
     SettingBase(const SettingBase&) = delete;

@@ -39,7 +39,9 @@ void Setting<T>::operator=(const T& wanted) {
 }
 
 template <class T>
-std::string Setting<T>::ToText() const { return TextOf(value); }
+std::string Setting<T>::ToText() const {
+    return TextOf(value);
+}
 
 template <class T>
 void Setting<T>::SetText(const std::string& text) {

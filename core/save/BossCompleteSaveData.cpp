@@ -1,8 +1,8 @@
 #include "core/save/BossCompleteSaveData.h"
 
 #include "core/config/records/BossChallengeDataBase.h"
-#include "engine/Type.h"
 #include "engine/Log.h"
+#include "engine/Type.h"
 
 REGISTER_RECORD(BossCompleteSaveData) {
     Field("ChallengeId", &BossCompleteSaveData::ChallengeId);

@@ -2,8 +2,8 @@
 
 #include "arena/CommentatorManager.h"
 #include "core/config/GameConfig.h"
-#include "core/save/Lists.h"
 #include "core/config/records/BossChallengeDataBase.h"
+#include "core/save/Lists.h"
 #include "engine/Type.h"
 #include "engine/data/Text.h"
 #include "social/FollowingListPanel.h"

@@ -28,15 +28,15 @@ public:
     static constexpr int MICROBLOG_NEW_SKIN_ID = 27;
     static constexpr int MICROBLOG_SCREAM_CHICKEN_ID = 30;
 
-    int GameDifficulty = 0;    // 1 is hard
-    int GameStoryRound = 1;    // how often the story has been played through, this time included
-    std::vector<int> unlockedDataIds;              // of the archive
+    int GameDifficulty = 0;             // 1 is hard
+    int GameStoryRound = 1;             // how often the story has been played through, this time included
+    std::vector<int> unlockedDataIds;   // of the archive
     OrderedMap<int, bool> newUnlockedDataIdDict;
     FansData fansData;
     OrderedMap<std::string, std::string> extraVariablesDic;   // see GameSaveDataManager::SetExtraVariable
 
     // --- Battles
-    std::vector<int> oldBattleList;                // seen in the list of battles
+    std::vector<int> oldBattleList;   // seen in the list of battles
     std::vector<int> passedBattleChallengeIDList;
     std::vector<BossCompleteSaveData> FreeChallengeDatas;
     OrderedMap<int, SkillChipType> skillChipDic{
@@ -55,7 +55,7 @@ public:
 
     // --- The social app
     std::vector<int> followingUserIDList;
-    std::vector<int> microblogIDList;              // in the order of their time
+    std::vector<int> microblogIDList;   // in the order of their time
     bool hasNewBlog = false;
     std::vector<int> commentShouldDisplayedList;
     bool hasUsedScreamingChicken = false;

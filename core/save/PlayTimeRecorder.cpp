@@ -4,5 +4,6 @@ REGISTER_COMPONENT(PlayTimeRecorder) {}
 
 void PlayTimeRecorder::OnEnable() {
     Timers::Cancel(counting);
-    counting = Timers::Every(1, [] { ++playTime; }, 0, this);
+    counting = Timers::Every(
+        1, [] { ++playTime; }, 0, this);
 }

@@ -9,7 +9,8 @@ REGISTER_COMPONENT(DelaySetActive) {
 }
 
 void DelaySetActive::OnStart() {
-    Timers::After(delay, [this] { SetTargetActive(); }, this);
+    Timers::After(
+        delay, [this] { SetTargetActive(); }, this);
 }
 
 void DelaySetActive::SetTargetActive() {

@@ -8,8 +8,8 @@
 class FollowToTarget : public Component {
 public:
     Ref<SceneObject> Target;
-    Vec3 StartVel{0};              // added to the flight at all times
-    float FollowStartSpd = 0;      // units a second toward the target
+    Vec3 StartVel{0};           // added to the flight at all times
+    float FollowStartSpd = 0;   // units a second toward the target
     float Acceleration = 20;
     Event<Ref<FollowToTarget>> OnFinishedEvent;   // also when the target is gone
 

@@ -28,7 +28,7 @@ public:
     static constexpr const char* BARBELL = "Barbell";
     static constexpr const char* DUMBBELL = "Dumbbell";
 
-    static constexpr int SHHH_DURATION = 10;        // seconds
+    static constexpr int SHHH_DURATION = 10;   // seconds
     static constexpr int HIGHTEST_POSITION_Y = 16;
 
     static void CheckAndUnlockAchievement(const std::string& /*achievementName*/, AchievementType /*type*/) {}

@@ -17,7 +17,7 @@ public:
     // Props
     Ref<SceneObject> cheatDirivaProp, renaProp;   // thrown by the audience
     Ref<SceneObject> propFirework, propChest, propDrill;
-    Ref<SceneObject> propArrow;                   // over one that can be picked up
+    Ref<SceneObject> propArrow;   // over one that can be picked up
     Ref<SceneObject> swordPartBase;
 
     // Marks of the audience's requests

@@ -72,7 +72,7 @@ bool ValidJson(std::string_view text);      // an object or a list
 // What players write, with stars in place of banned words.
 std::string FilterIllegalWords(const std::string& words);
 bool CheckHasIllegalWords(const std::string& words);
-int FindNumber(int num, int n);             // the n-th digit from the right, from 1 on
+int FindNumber(int num, int n);   // the n-th digit from the right, from 1 on
 // What stands beside an enumeration's member for the player to read; empty when there is nothing:
 //     REGISTER_ENUM(SkillChipType) { Member("Dash", SkillChipType::Dash); Note("Dash", "冲刺"); }
 template <class Enum>

@@ -30,9 +30,7 @@ constexpr float DashEvery = 0.85f;
 
 }   // namespace
 
-void Fighter::OnCreate() {
-    chance.Seed(Engine::Settings().seed + 1000);
-}
+void Fighter::OnCreate() { chance.Seed(Engine::Settings().seed + 1000); }
 
 bool Fighter::IsFighting() const {
     Ref<BattleManager> battle = BattleManager::instance;

@@ -1,9 +1,9 @@
 #include "engine/animation/Animator.h"
 
-#include "engine/runtime/Guard.h"
 #include "engine/Log.h"
 #include "engine/animation/Animators.h"
 #include "engine/animation/Rig.h"
+#include "engine/runtime/Guard.h"
 
 REGISTER_ENUM(WhenUnseen) {
     Member("logicOnly", WhenUnseen::LogicOnly);

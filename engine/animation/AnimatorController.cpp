@@ -1,7 +1,7 @@
 #include "engine/animation/AnimatorController.h"
 
-#include "engine/runtime/DataFile.h"
 #include "engine/animation/authoring/ControllerReader.h"
+#include "engine/runtime/DataFile.h"
 
 #include <map>
 

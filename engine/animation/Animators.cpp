@@ -1,8 +1,8 @@
 #include "engine/animation/Animators.h"
 
-#include "engine/runtime/Systems.h"
 #include "engine/animation/Animator.h"
 #include "engine/graphics/Camera.h"
+#include "engine/runtime/Systems.h"
 
 namespace Animators {
 namespace {

@@ -9,7 +9,7 @@
 // model was built.
 struct Channel {
     enum Kind : uint8_t { Turn, Place, Size };
-    std::string node;    // its name anywhere below the animator's object, or its path
+    std::string node;   // its name anywhere below the animator's object, or its path
     Kind kind;
     std::string place;   // where it was named first, for messages
 

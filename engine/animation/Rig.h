@@ -26,8 +26,8 @@ public:
 
 private:
     struct Part {
-        uint16_t node;       // in `nodes`
-        uint8_t fade = 0;    // 1 + the layer whose blend it is in
+        uint16_t node;          // in `nodes`
+        uint8_t fade = 0;       // 1 + the layer whose blend it is in
         bool isMoved = false;   // by a clip of this moment
         bool isHeld = false;    // in the last frame the rig has set it
     };

@@ -14,9 +14,9 @@ struct AnimatorState;
 
 // What an animator plays at the moment. Cheap to ask for and to keep for a frame.
 struct StateInfo {
-    uint32_t hash = 0;    // HashOf the state's name
-    float time = 0;       // 0 at the start, 1 after one pass; goes on growing
-    float length = 0;     // seconds of one pass at speed 1
+    uint32_t hash = 0;   // HashOf the state's name
+    float time = 0;      // 0 at the start, 1 after one pass; goes on growing
+    float length = 0;    // seconds of one pass at speed 1
     int layer = 0;
     const AnimatorState* state = nullptr;
 

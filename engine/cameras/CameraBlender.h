@@ -20,8 +20,8 @@ public:
 private:
     struct Stage {
         Ref<CandidateCamera> camera;
-        CameraView view;      // the last one, should the camera be gone
-        float seconds;        // how long it takes to come in over the stages before it
+        CameraView view;   // the last one, should the camera be gone
+        float seconds;     // how long it takes to come in over the stages before it
         float passed = 0;
     };
     float Share(const Stage& stage) const;

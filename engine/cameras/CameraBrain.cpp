@@ -1,10 +1,10 @@
 #include "engine/cameras/CameraBrain.h"
 
-#include "engine/runtime/Guard.h"
-#include "engine/runtime/Systems.h"
 #include "engine/cameras/TargetGroup.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/graphics/Camera.h"
+#include "engine/runtime/Guard.h"
+#include "engine/runtime/Systems.h"
 
 REGISTER_RECORD(CameraBlend) {
     Field("from", &CameraBlend::from);

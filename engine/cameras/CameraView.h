@@ -9,8 +9,8 @@ struct CameraView {
     float fieldOfView = 40;
     float orthographicSize = 5;
 
-    Vec3 sway{0};              // units to each side, along the camera's own axes
-    Vec3 turn{0};              // degrees about them
+    Vec3 sway{0};   // units to each side, along the camera's own axes
+    Vec3 turn{0};   // degrees about them
     float shakeFrequency = 0;
 
     // From a (t = 0) to b (t = 1).
@@ -21,7 +21,7 @@ struct CameraView {
 
 // What virtual cameras need to know for one update.
 struct CameraFrame {
-    float delta = 0;           // seconds on the brain's clock
-    float aspect = 16.0f / 9;  // width of the picture by its height
-    bool isCut = false;        // nothing that was seen before has to be followed smoothly
+    float delta = 0;            // seconds on the brain's clock
+    float aspect = 16.0f / 9;   // width of the picture by its height
+    bool isCut = false;         // nothing that was seen before has to be followed smoothly
 };

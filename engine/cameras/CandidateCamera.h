@@ -25,6 +25,6 @@ protected:
 
 private:
     CameraView view;
-    long updatedIn = -1;    // the frame
-    bool isFresh = true;    // switched on since the last update
+    long updatedIn = -1;   // the frame
+    bool isFresh = true;   // switched on since the last update
 };

@@ -1,19 +1,19 @@
 #include "engine/data/Files.h"
 
-#include "engine/runtime/DataFile.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/runtime/Systems.h"
 
 #include <SDL2/SDL_filesystem.h>
 #include <SDL2/SDL_stdinc.h>
 
+#include <fcntl.h>
+#include <unistd.h>
 #include <algorithm>
 #include <cerrno>
 #include <cstring>
-#include <fcntl.h>
 #include <filesystem>
-#include <unistd.h>
 
 namespace fs = std::filesystem;
 

@@ -117,7 +117,8 @@ std::string WriteNumber(const Digits& number, std::string_view spec) {
     char kind = spec.empty() ? 'G' : static_cast<char>(std::toupper(spec[0]));
     bool standard = spec.size() < 2 || Text::Read(spec.substr(1), decimals);
     decimals = std::clamp(decimals, 0, 99);
-    if (standard && kind == 'D') return Draw(number, spec.size() < 2 ? 1 : std::max(1, decimals), 0, 0, false);
+    if (standard && kind == 'D')
+        return Draw(number, spec.size() < 2 ? 1 : std::max(1, decimals), 0, 0, false);
     if (standard && kind == 'N') return Draw(number, 1, decimals, decimals, true);
     if (standard && kind == 'F') return Draw(number, 1, decimals, decimals, false);
     if (standard && kind == 'P') return Draw(TimesHundred(number), 1, decimals, decimals, true) + "%";

@@ -21,8 +21,8 @@ enum class Layout { Compact, Indented };
 // Whether member names have to match in letter case.
 enum class Names { Exact, IgnoreCase };
 
-// None when the text is not JSON; `source` then stands in the log, unless it is empty. Comments are allowed. Of a repeated member
-// the later value counts, at the place of the first.
+// None when the text is not JSON; `source` then stands in the log, unless it is empty. Comments are allowed.
+// Of a repeated member the later value counts, at the place of the first.
 Value Parse(std::string_view text, const std::string& source);
 // Whether a text is an object or a list that can be parsed. Nothing is logged.
 bool IsWhole(std::string_view text);

@@ -1,9 +1,9 @@
 #include "engine/data/Preferences.h"
 
-#include "engine/runtime/Systems.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
 #include "engine/data/OrderedMap.h"
+#include "engine/runtime/Systems.h"
 
 #include <optional>
 

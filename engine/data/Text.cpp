@@ -2,12 +2,12 @@
 
 #include "engine/Type.h"
 
+#include <strings.h>
+#include <wctype.h>
 #include <charconv>
 #include <cmath>
 #include <cstdio>
 #include <stdexcept>
-#include <strings.h>
-#include <wctype.h>
 
 namespace Text {
 namespace {

@@ -1,7 +1,7 @@
 #include "engine/devwindows/DevFonts.h"
 
-#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
+#include "engine/runtime/DataFile.h"
 
 #include <fontconfig/fontconfig.h>
 #include <imgui.h>

@@ -23,8 +23,8 @@ struct Line {
 
 std::vector<Line> lines;
 std::map<ImGuiID, float> flexibleWidths;   // of those parts, as measured in the last frame
-std::map<std::string, int> drawnButtons;         // in this window: several may have one text
-int flexibleSpaces = 0;                          // in this window
+std::map<std::string, int> drawnButtons;   // in this window: several may have one text
+int flexibleSpaces = 0;                    // in this window
 std::string tooltip;
 std::string chosenField;
 

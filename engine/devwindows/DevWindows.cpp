@@ -1,13 +1,13 @@
 #include "engine/devwindows/DevWindows.h"
 
 #include "engine/Component.h"
-#include "engine/runtime/Guard.h"
-#include "engine/runtime/Systems.h"
 #include "engine/devwindows/DevFonts.h"
 #include "engine/devwindows/DevPainter.h"
 #include "engine/devwindows/DevSpots.h"
 #include "engine/input/Input.h"
 #include "engine/input/Keys.h"
+#include "engine/runtime/Guard.h"
+#include "engine/runtime/Systems.h"
 
 #include <imgui.h>
 
@@ -51,9 +51,9 @@ constexpr std::pair<ImGuiKey, Input::Key> editingKeys[] = {{ImGuiKey_Tab, Input:
 std::vector<Window> windows;
 int lastId = 0;
 std::vector<Spot> spots, newSpots;
-bool isLaidOut = false;      // there is something to draw
+bool isLaidOut = false;   // there is something to draw
 bool fontsChanged = false;
-bool takesText = false;      // a field of ours has the keyboard
+bool takesText = false;   // a field of ours has the keyboard
 
 void Open() {
     ImGui::CreateContext();

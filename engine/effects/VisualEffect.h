@@ -10,10 +10,10 @@ class Drawable;
 
 // A knob of an effect. It sets a field of a component on the object or below it.
 struct EffectParameter {
-    std::string name;    // several may share one
-    Value value;         // to begin with; its kind is the parameter's kind
-    std::string object;  // path of a child; empty for the own object
-    std::string field;   // "rate", "emitting", "extent" ...
+    std::string name;     // several may share one
+    Value value;          // to begin with; its kind is the parameter's kind
+    std::string object;   // path of a child; empty for the own object
+    std::string field;    // "rate", "emitting", "extent" ...
 };
 
 // An effect of several parts that is steered by named parameters:

@@ -2,8 +2,7 @@
 
 #include "engine/flowcharts/Flowchart.h"
 
-REGISTER_RECORD(FlowCommand)
-{}
+REGISTER_RECORD(FlowCommand) {}
 
 std::function<void()> FlowCommand::Continuation() {
     return [self = Ref<FlowCommand>(this), started = run] {

@@ -24,8 +24,7 @@ private:
         goOn();
     }
 };
-REGISTER_RECORD(WaitCommand)
-{
+REGISTER_RECORD(WaitCommand) {
     Field("seconds", &WaitCommand::seconds);
     Field("real", &WaitCommand::real);
 }
@@ -49,15 +48,13 @@ private:
         goOn();
     }
 };
-REGISTER_RECORD(RunCommand)
-{ Field("block", &RunCommand::other); }
+REGISTER_RECORD(RunCommand) { Field("block", &RunCommand::other); }
 
 class StopCommand : public FlowCommand {
 public:
     void OnEnter() override { StopBlock(); }
 };
-REGISTER_RECORD(StopCommand)
-{}
+REGISTER_RECORD(StopCommand) {}
 
 class SendCommand : public FlowCommand {
 public:
@@ -73,8 +70,7 @@ public:
         }
     }
 };
-REGISTER_RECORD(SendCommand)
-{
+REGISTER_RECORD(SendCommand) {
     Field("message", &SendCommand::message);
     Field("to", &SendCommand::to);
 }
@@ -90,8 +86,7 @@ public:
         }
     }
 };
-REGISTER_RECORD(EventCommand)
-{ Field("operation", &EventCommand::operation); }
+REGISTER_RECORD(EventCommand) { Field("operation", &EventCommand::operation); }
 
 class MessageTrigger : public FlowTrigger {
 public:
@@ -101,14 +96,12 @@ public:
         if (sent == (message.empty() ? block : message)) Run();
     }
 };
-REGISTER_RECORD(MessageTrigger)
-{ Field("message", &MessageTrigger::message); }
+REGISTER_RECORD(MessageTrigger) { Field("message", &MessageTrigger::message); }
 
 class ActivationTrigger : public FlowTrigger {
 public:
     void OnActivate() override { Run(); }
 };
-REGISTER_RECORD(ActivationTrigger)
-{}
+REGISTER_RECORD(ActivationTrigger) {}
 
 }   // namespace

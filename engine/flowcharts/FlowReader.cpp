@@ -1,9 +1,9 @@
 #include "engine/flowcharts/FlowReader.h"
 
-#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
 #include "engine/data/Text.h"
 #include "engine/flowcharts/Flowchart.h"
+#include "engine/runtime/DataFile.h"
 
 #include <algorithm>
 #include <cctype>

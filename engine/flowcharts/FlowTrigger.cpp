@@ -2,8 +2,7 @@
 
 #include "engine/flowcharts/Flowchart.h"
 
-REGISTER_RECORD(FlowTrigger)
-{}
+REGISTER_RECORD(FlowTrigger) {}
 
 void FlowTrigger::Run() { chart->Run(block); }
 

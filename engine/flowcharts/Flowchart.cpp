@@ -1,7 +1,5 @@
 #include "engine/flowcharts/Flowchart.h"
 
-#include "engine/runtime/DataFile.h"
-#include "engine/runtime/Guard.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/data/Files.h"
@@ -9,12 +7,13 @@
 #include "engine/data/Language.h"
 #include "engine/flowcharts/Dialogs.h"
 #include "engine/flowcharts/FlowReader.h"
+#include "engine/runtime/DataFile.h"
+#include "engine/runtime/Guard.h"
 #include "engine/services/Service.h"
 
 #include <algorithm>
 
-REGISTER_COMPONENT(Flowchart)
-{
+REGISTER_COMPONENT(Flowchart) {
     Field("chart", &Flowchart::chart);
     Operation("Send", &Flowchart::Send);
     Operation("Run", &Flowchart::Run);

@@ -9,8 +9,7 @@
 #include <cstdlib>
 #include <stdexcept>
 
-REGISTER_COMPONENT(LuaEnvironment)
-{}
+REGISTER_COMPONENT(LuaEnvironment) {}
 
 namespace {
 

@@ -101,7 +101,8 @@ Vec3 Camera::ToViewport(const Vec3& worldPoint) const {
 Vec3 Camera::ToScreen(const Vec3& worldPoint) const {
     Vec3 place = ToViewport(worldPoint);
     Vec2 size = TargetSize();
-    return {(viewport.x + place.x * viewport.z) * size.x, (viewport.y + place.y * viewport.w) * size.y, place.z};
+    return {(viewport.x + place.x * viewport.z) * size.x, (viewport.y + place.y * viewport.w) * size.y,
+            place.z};
 }
 
 ViewRay Camera::RayThrough(const Vec2& screenPoint) const {

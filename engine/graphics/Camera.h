@@ -24,12 +24,12 @@ public:
     float orthographicSize = 5;   // half the height that it sees, in units
     float nearPlane = 0.1f;       // may be negative for orthographic ones
     float farPlane = 500;
-    LayerMask mask;               // the layers that it sees
+    LayerMask mask;   // the layers that it sees
     bool clears = true;
     Color background{0.1f, 0.12f, 0.18f, 1};
     Vec4 viewport{0, 0, 1, 1};   // x, y, width, height as parts of the target
     int order = 0;
-    bool showsSky = true;        // that of the scene's environment, unless the background is transparent
+    bool showsSky = true;   // that of the scene's environment, unless the background is transparent
     bool drawsShadows = true;
     Ref<SceneObject> focus;      // what the picture is about: shadows are drawn around it
     bool physicalLens = false;   // only such a lens can be shifted

@@ -44,7 +44,8 @@ bool OpenHidden() {
     EGLConfig chosen = nullptr;
     EGLint count = 0;
     if (display == EGL_NO_DISPLAY || !eglInitialize(display, nullptr, nullptr) ||
-        !eglBindAPI(EGL_OPENGL_ES_API) || !eglChooseConfig(display, config, &chosen, 1, &count) || count == 0) {
+        !eglBindAPI(EGL_OPENGL_ES_API) || !eglChooseConfig(display, config, &chosen, 1, &count) ||
+        count == 0) {
         Log::Error("no OpenGL ES 3 for drawing off-screen");
         return false;
     }

@@ -1,10 +1,10 @@
 #include "engine/graphics/Graphics.h"
 
 #include "engine/Log.h"
-#include "engine/runtime/Systems.h"
 #include "engine/graphics/Context.h"
 #include "engine/graphics/Shader.h"
 #include "engine/graphics/Texture.h"
+#include "engine/runtime/Systems.h"
 
 #include <epoxy/gl.h>
 

@@ -1,7 +1,7 @@
 #include "engine/graphics/Picture.h"
 
-#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
+#include "engine/runtime/DataFile.h"
 
 #include <stb_image.h>
 #include <stb_image_write.h>

@@ -1,8 +1,8 @@
 #include "engine/graphics/Quality.h"
 
-#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
 #include "engine/Type.h"
+#include "engine/runtime/DataFile.h"
 
 REGISTER_RECORD(QualitySettings) {
     Field("shadowSize", &QualitySettings::shadowSize);

@@ -1,8 +1,8 @@
 #include "engine/graphics/Texture.h"
 
-#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
 #include "engine/graphics/Context.h"
+#include "engine/runtime/DataFile.h"
 
 #include <epoxy/gl.h>
 
@@ -56,8 +56,7 @@ Texture::Texture(int width, int height, const uint8_t* coverage)
     glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, width, height, 0, GL_RED, GL_UNSIGNED_BYTE, coverage);
 }
 
-Texture::Texture(int width, int height)
-    : width(width), height(height), context(GraphicsContext::Number()) {
+Texture::Texture(int width, int height) : width(width), height(height), context(GraphicsContext::Number()) {
     if (!context) return;
     texture = NewTexture(GL_LINEAR);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
@@ -105,7 +104,8 @@ void Texture::Update(int x, int y, int w, int h, const uint8_t* coverage) {
 void Texture::Update(int x, int y, const Picture& part) {
     if (!IsUsable()) return;
     glBindTexture(GL_TEXTURE_2D, texture);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, part.pixels.data());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                    part.pixels.data());
 }
 
 void Texture::DrawInto() const {

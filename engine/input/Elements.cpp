@@ -80,9 +80,8 @@ void Elements::Sample() {
     }
     std::vector<Pending> waiting;
     for (const auto& change : pending) {
-        bool isBehindAnother = std::any_of(waiting.begin(), waiting.end(), [&](auto& other) {
-            return other.element == change.element;
-        });
+        bool isBehindAnother = std::any_of(waiting.begin(), waiting.end(),
+                                           [&](auto& other) { return other.element == change.element; });
         if (isBehindAnother || !Apply(change)) waiting.push_back(change);
     }
     pending = std::move(waiting);

@@ -29,7 +29,7 @@ struct Motor {
 };
 
 std::vector<Gamepad> connected;
-std::vector<int> devices;   // of the same pads
+std::vector<int> devices;                   // of the same pads
 std::map<std::string, std::string> names;   // by hardware
 std::string inUse;
 Motor motors[2];

@@ -1,7 +1,6 @@
 #include "engine/input/Input.h"
 
 #include "engine/Engine.h"
-#include "engine/runtime/Systems.h"
 #include "engine/graphics/Context.h"
 #include "engine/input/Bindings.h"
 #include "engine/input/Elements.h"
@@ -9,6 +8,7 @@
 #include "engine/input/Gamepads.h"
 #include "engine/input/InputParts.h"
 #include "engine/input/Script.h"
+#include "engine/runtime/Systems.h"
 
 #include <algorithm>
 
@@ -24,9 +24,8 @@ std::string pendingText, typedText;
 bool isTyping = false;
 
 bool AnyFinger(Pointer::Phase phase) {
-    return std::any_of(Pointers().begin(), Pointers().end(), [&](const Pointer& pointer) {
-        return pointer.isTouch && pointer.phase == phase;
-    });
+    return std::any_of(Pointers().begin(), Pointers().end(),
+                       [&](const Pointer& pointer) { return pointer.isTouch && pointer.phase == phase; });
 }
 
 void UseController(Controller controller) {

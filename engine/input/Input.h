@@ -50,7 +50,7 @@ extern Event<Controller> ControllerChanged;
 // The mouse and the fingers on the screen, in pixels from its lower left corner.
 struct Pointer {
     enum class Phase { Hover, Began, Moved, Ended };   // Hover: the mouse without its button
-    int id = 0;            // the mouse is 0 as the first finger is; the lowest free number
+    int id = 0;   // the mouse is 0 as the first finger is; the lowest free number
     bool isTouch = false;
     Phase phase = Phase::Hover;
     Vec2 position{0};

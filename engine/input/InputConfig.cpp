@@ -1,8 +1,8 @@
 #include "engine/input/InputConfig.h"
 
-#include "engine/runtime/DataFile.h"
 #include "engine/Type.h"
 #include "engine/input/Repeater.h"
+#include "engine/runtime/DataFile.h"
 
 namespace Input {
 

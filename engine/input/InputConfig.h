@@ -30,11 +30,11 @@ struct ActionCategory {
 };
 
 struct InputConfig {
-    float deadZone = 0.2f;        // how far a stick may lean without effect
-    float repeatDelay = 0.4f;     // real seconds until a held button repeats, and between the repeats
+    float deadZone = 0.2f;      // how far a stick may lean without effect
+    float repeatDelay = 0.4f;   // real seconds until a held button repeats, and between the repeats
     float repeatInterval = 0.1f;
-    std::string fiveFingers;      // the key that stands for a touch with five fingers
-    std::string layout;           // the one to begin with
+    std::string fiveFingers;   // the key that stands for a touch with five fingers
+    std::string layout;        // the one to begin with
     std::vector<ActionCategory> categories;
     // By name: the pad buttons of some actions, which replace those given with the action.
     std::map<std::string, std::map<std::string, std::string>> layouts;

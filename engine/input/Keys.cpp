@@ -14,8 +14,8 @@ struct Named {
     const char* name;
 };
 
-constexpr Named mouseNames[] = {{0, "Left"},  {1, "Right"}, {2, "Middle"}, {3, "Back"},   {4, "Forward"},
-                                {5, "X"},     {6, "Y"},     {7, "Drag X"}, {8, "Drag Y"}, {9, "Wheel"}};
+constexpr Named mouseNames[] = {{0, "Left"}, {1, "Right"}, {2, "Middle"}, {3, "Back"},   {4, "Forward"},
+                                {5, "X"},    {6, "Y"},     {7, "Drag X"}, {8, "Drag Y"}, {9, "Wheel"}};
 constexpr Named padNames[] = {{0, "A"},
                               {1, "B"},
                               {2, "X"},

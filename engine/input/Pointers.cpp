@@ -92,9 +92,8 @@ void SampleFingers() {
     }
     std::vector<Touch> waiting;
     for (const Touch& touch : touches) {
-        bool isBehindAnother = std::any_of(waiting.begin(), waiting.end(), [&](const Touch& other) {
-            return other.finger == touch.finger;
-        });
+        bool isBehindAnother = std::any_of(waiting.begin(), waiting.end(),
+                                           [&](const Touch& other) { return other.finger == touch.finger; });
         if (isBehindAnother || !Apply(touch)) waiting.push_back(touch);
     }
     touches = std::move(waiting);

@@ -1,12 +1,12 @@
 #include "engine/input/Script.h"
 
-#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
 #include "engine/input/Feed.h"
 #include "engine/input/Gamepads.h"
 #include "engine/input/Input.h"
 #include "engine/input/InputConfig.h"
+#include "engine/runtime/DataFile.h"
 
 #include <algorithm>
 #include <functional>
@@ -108,9 +108,8 @@ bool AddMouse(double time, const Line& line) {
     Hold(time, line.length, line.what == "right" ? MouseElement::Right : MouseElement::Left);
     if (line.what != "drag") return true;
     if (words.size() < 4 || !to.Read(words[2], words[3])) return false;
-    Glide(from, to, line.length, [&](double after, auto place) {
-        At(time + after, [place] { Feed::MoveMouse(place()); });
-    });
+    Glide(from, to, line.length,
+          [&](double after, auto place) { At(time + after, [place] { Feed::MoveMouse(place()); }); });
     return true;
 }
 

@@ -1,9 +1,9 @@
 #include "engine/navigation/Agent.h"
 
 #include "engine/Scenes.h"
-#include "engine/runtime/Systems.h"
 #include "engine/navigation/NavigationMesh.h"
 #include "engine/navigation/WalkableSurface.h"
+#include "engine/runtime/Systems.h"
 
 #include <DetourPathCorridor.h>
 #include <glm/gtc/type_ptr.hpp>

@@ -11,13 +11,13 @@
 // surface. What is asked of it while it is off or beside every surface has no effect.
 class Agent : public Component {
 public:
-    float speed = 3.5f;            // units a second
-    float angularSpeed = 360;      // degrees a second
+    float speed = 3.5f;         // units a second
+    float angularSpeed = 360;   // degrees a second
     float radius = 0.5f;
-    float stoppingDistance = 0;    // ends its way so far before the destination
-    bool turns = true;             // faces the way it goes
-    bool staysUpright = true;      // while it turns
-    bool avoidsOthers = true;      // keeps out of the radius of other agents
+    float stoppingDistance = 0;   // ends its way so far before the destination
+    bool turns = true;            // faces the way it goes
+    bool staysUpright = true;     // while it turns
+    bool avoidsOthers = true;     // keeps out of the radius of other agents
 
     Agent();
     ~Agent() override;
@@ -37,8 +37,8 @@ public:
     const Vec3& Destination() const { return destination; }   // as it was asked for
     bool HasPath() const { return hasPath; }                  // until it stands exactly at the end
     bool IsPathComplete() const { return isPathComplete; }    // the last path led all the way
-    bool HasArrived() const;            // at the end of the last path, or within the stopping distance
-    float RemainingDistance() const;    // along the path; 0 without one
+    bool HasArrived() const;           // at the end of the last path, or within the stopping distance
+    float RemainingDistance() const;   // along the path; 0 without one
     const Vec3& Velocity() const { return velocity; }
     const Vec3& WantedVelocity() const { return wantedVelocity; }   // before it gives way to others
 

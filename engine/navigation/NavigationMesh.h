@@ -12,8 +12,8 @@
 struct WalkerSize {
     float radius = 0.5f;
     float height = 2;
-    float step = 0.4f;    // the highest that it takes
-    float slope = 45;     // the steepest, in degrees
+    float step = 0.4f;   // the highest that it takes
+    float slope = 45;    // the steepest, in degrees
 };
 
 // The walkable ground as connected polygons. For the navigation folder alone: it shows the library's types.

@@ -9,12 +9,12 @@ class NavigationMesh;
 // The ground that agents walk on, made from all solid colliders in a volume around the object. It is built
 // when the object is created, and again whenever obstacles have come or gone and somebody asks for it.
 //
-// What moves by itself is neither ground nor obstacle: agents, bodies that can be pushed, and everything below
-// them.
+// What moves by itself is neither ground nor obstacle: agents, bodies that can be pushed, and everything
+// below them.
 class WalkableSurface : public Component {
 public:
-    Vec3 size{100, 20, 100};    // of the volume
-    float walkerRadius = 0.5f;  // agents keep so far from walls
+    Vec3 size{100, 20, 100};     // of the volume
+    float walkerRadius = 0.5f;   // agents keep so far from walls
     float walkerHeight = 2;
     float highestStep = 0.4f;
     float steepestSlope = 45;   // degrees

@@ -49,10 +49,10 @@ void Body::OnDisable() {
 // What a push of one kind is as a force during the next step.
 static float ForceFor(Push kind, float mass) {
     switch (kind) {
-    case Push::Acceleration: return mass;
-    case Push::Impulse: return 1 / Time::StepLength;
-    case Push::VelocityChange: return mass / Time::StepLength;
-    default: return 1;
+        case Push::Acceleration: return mass;
+        case Push::Impulse: return 1 / Time::StepLength;
+        case Push::VelocityChange: return mass / Time::StepLength;
+        default: return 1;
     }
 }
 

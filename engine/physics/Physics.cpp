@@ -1,9 +1,9 @@
 #include "engine/physics/Physics.h"
 
-#include "engine/runtime/Systems.h"
 #include "engine/physics/core/Contacts.h"
 #include "engine/physics/core/Feel.h"
 #include "engine/physics/core/Simulation.h"
+#include "engine/runtime/Systems.h"
 
 #include <algorithm>
 

@@ -55,8 +55,9 @@ void Builder::ReadPose(SceneObject& object, const std::string& key, const Value&
     } else if (key == "scale") {
         Converter<Vec3>::Read(data, object.localScale, reader);
     } else {
-        reader.Mistake(data, "'" + key + "' means nothing here; expected name, tag, layer, active, position, "
-                             "rotation, scale, template, children or a component");
+        reader.Mistake(data, "'" + key +
+                                 "' means nothing here; expected name, tag, layer, active, position, "
+                                 "rotation, scale, template, children or a component");
     }
 }
 

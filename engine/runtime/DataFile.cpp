@@ -142,7 +142,9 @@ Value LoadData(const std::string& path) {
     return ParseData(text, path);
 }
 
-bool AssetExists(const std::string& path) { return std::filesystem::is_regular_file(assetFolder + "/" + path); }
+bool AssetExists(const std::string& path) {
+    return std::filesystem::is_regular_file(assetFolder + "/" + path);
+}
 
 std::vector<std::string> ListAssets(const std::string& folder, const std::string& ending) {
     std::vector<std::string> files;

@@ -1,7 +1,7 @@
 #include "engine/runtime/EndOfFrame.h"
 
-#include "engine/runtime/Guard.h"
 #include "engine/Time.h"
+#include "engine/runtime/Guard.h"
 
 #include <mutex>
 #include <vector>

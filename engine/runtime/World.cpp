@@ -1,8 +1,8 @@
 #include "engine/runtime/World.h"
 
 #include "engine/Component.h"
-#include "engine/runtime/Guard.h"
 #include "engine/Scenes.h"
+#include "engine/runtime/Guard.h"
 
 #include <algorithm>
 
@@ -232,7 +232,9 @@ void World::RunHook(Type::Hook hook) {
         case Type::Step: CallAll(list, [](Component* component) { component->OnStep(); }); break;
         case Type::Update: CallAll(list, [](Component* component) { component->OnUpdate(); }); break;
         case Type::LateUpdate: CallAll(list, [](Component* component) { component->OnLateUpdate(); }); break;
-        case Type::DrawHelpers: CallAll(list, [](Component* component) { component->OnDrawHelpers(); }); break;
+        case Type::DrawHelpers:
+            CallAll(list, [](Component* component) { component->OnDrawHelpers(); });
+            break;
     }
 }
 

@@ -16,7 +16,7 @@ public:
     // first, then all enable hooks.
     static void Awaken(const std::vector<SceneObject*>& roots);
     static void Awaken(const std::vector<Scene*>& scenes);   // all of them as one
-    static void Awaken(Component* component);   // added to an object that is alive
+    static void Awaken(Component* component);                // added to an object that is alive
     // Puts a copy into the active scene or under a parent and brings it alive.
     static void Place(SceneObject* copy, SceneObject* parent, const Vec3* position = nullptr,
                       const Quat* rotation = nullptr);

@@ -28,7 +28,8 @@ public:
         std::string method;   // "new", "field NAME" and "listen" for those
         Value::List arguments;
     };
-    // On the thread on which a call of the library arrives; AddFromThread in engine/runtime/EndOfFrame.h leads back.
+    // On the thread on which a call of the library arrives; AddFromThread in engine/runtime/EndOfFrame.h
+    // leads back.
     using Handler = std::function<void(const std::string& method, const Value::List& arguments)>;
 
     std::vector<Call> calls;

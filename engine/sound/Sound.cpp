@@ -1,11 +1,11 @@
 #include "engine/sound/Sound.h"
 
 #include "engine/Component.h"
-#include "engine/runtime/DataFile.h"
 #include "engine/Engine.h"
-#include "engine/runtime/Guard.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
+#include "engine/runtime/DataFile.h"
+#include "engine/runtime/Guard.h"
 #include "engine/runtime/Systems.h"
 #include "engine/sound/SoundLibrary.h"
 #include "engine/sound/SoundListener.h"
@@ -17,10 +17,10 @@
 namespace Sound {
 namespace {
 
-constexpr float MusicFade = 1000;       // milliseconds from one music to the next
-constexpr float NearPart = 0.2f;        // of its range, in which a sound is at its loudest
-constexpr float Headroom = 0.7f;        // so that several sounds at once are not cut off
-constexpr int EqualAtOnce = 2;          // more of the same within a few frames only distort
+constexpr float MusicFade = 1000;   // milliseconds from one music to the next
+constexpr float NearPart = 0.2f;    // of its range, in which a sound is at its loudest
+constexpr float Headroom = 0.7f;    // so that several sounds at once are not cut off
+constexpr int EqualAtOnce = 2;      // more of the same within a few frames only distort
 constexpr double AtOnce = 0.04;
 
 // Something that plays. All times are real seconds.

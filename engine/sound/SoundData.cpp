@@ -1,8 +1,8 @@
 #include "engine/sound/SoundData.h"
 
-#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
 #include "engine/Type.h"
+#include "engine/runtime/DataFile.h"
 
 REGISTER_ENUM(SoundWave) {
     Member("sine", SoundWave::Sine);

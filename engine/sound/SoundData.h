@@ -12,15 +12,15 @@ enum class SoundWave { Sine, Triangle, Saw, Square, Noise, Pluck };   // the las
 struct SoundLayer {
     SoundWave wave = SoundWave::Sine;
     float gain = 1;
-    float pan = 0;      // -1 is left
-    float start = 0;    // seconds
-    float length = 0.1f;   // seconds until a tone is released
+    float pan = 0;                      // -1 is left
+    float start = 0;                    // seconds
+    float length = 0.1f;                // seconds until a tone is released
     std::vector<float> pitch = {440};   // Hz
 
     // A melody in beats of the sound's tempo: "C4 E4:2 - (G3+B3 D4)*4". After a colon stands how many beats
     // a note lasts, - is a rest, + joins a chord, x plays `pitch`, and ! makes a note loud.
     std::string notes;
-    float beat = 1;     // of a note without its own length
+    float beat = 1;   // of a note without its own length
 
     // The loudness of a tone: rises for `attack` seconds, falls to `sustain` within `decay`, and dies away
     // in `release`. Without a decay it stays.
@@ -29,11 +29,11 @@ struct SoundLayer {
     std::vector<float> low, high;   // Hz: what lies above, and below, is filtered out
     std::vector<float> bands;       // Hz: only these parts are left, as in the vowels of a voice
     float resonance = 0.7f;
-    std::vector<float> fm;          // how many times the pitch, how strongly: metal and bells
-    std::vector<float> vibrato;     // semitones, Hz
-    std::vector<float> tremolo;     // part of the loudness, Hz
-    float drive = 0;                // distortion
-    int unison = 1;                 // slightly different copies at once, `detune` semitones apart
+    std::vector<float> fm;        // how many times the pitch, how strongly: metal and bells
+    std::vector<float> vibrato;   // semitones, Hz
+    std::vector<float> tremolo;   // part of the loudness, Hz
+    float drive = 0;              // distortion
+    int unison = 1;               // slightly different copies at once, `detune` semitones apart
     float detune = 0.1f;
 
     // A crowd: the layer so many times at random moments within `over` seconds, its pitch off by up to
@@ -49,10 +49,10 @@ struct SoundEvent {
     float gain = 1;               // sounds come out equally loud; this says how much quieter it is
     float range = 0;              // units from where it can't be heard any more; 0 is everywhere
     bool loop = false;
-    float length = 0;             // seconds; 0 lasts until the last tone has died away
-    float tempo = 120;            // beats a minute
-    float room = 0;               // how much it echoes from walls, up to 1
-    int variants = 1;             // so that swords don't always ring alike
+    float length = 0;    // seconds; 0 lasts until the last tone has died away
+    float tempo = 120;   // beats a minute
+    float room = 0;      // how much it echoes from walls, up to 1
+    int variants = 1;    // so that swords don't always ring alike
     std::vector<SoundLayer> layers;
 
     std::string like;   // has the layers of another event,

@@ -124,8 +124,12 @@ std::vector<Tone> Scatter(const SoundLayer& layer, const std::vector<Tone>& tone
     for (int i = 0; i < layer.times; ++i) {
         Tone offset;
         if (layer.times > 1) {
-            offset = {random.Range(0.0f, layer.over), 0, 0, random.Range(-layer.spread, layer.spread),
-                      random.Range(0.4f, 1.0f), random.Range(-1.0f, 1.0f)};
+            offset = {random.Range(0.0f, layer.over),
+                      0,
+                      0,
+                      random.Range(-layer.spread, layer.spread),
+                      random.Range(0.4f, 1.0f),
+                      random.Range(-1.0f, 1.0f)};
         }
         for (Tone tone : tones) {
             tone.start += layer.start + offset.start;

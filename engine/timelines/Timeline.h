@@ -20,11 +20,11 @@ class Timeline : public Component {
 public:
     std::string file;
     bool playsAtStart = false;
-    bool realTime = false;            // instead of scaled time
-    std::vector<ObjectCall> onEnd;    // run when the end is reached
-    Event<> Ended;                    // the same for code
+    bool realTime = false;           // instead of scaled time
+    std::vector<ObjectCall> onEnd;   // run when the end is reached
+    Event<> Ended;                   // the same for code
 
-    void Play();     // from the start
+    void Play();   // from the start
     void Pause();
     void Resume();   // where it was
     bool IsPlaying() const { return state == State::Playing; }

@@ -11,9 +11,9 @@ public:
     Timeline* timeline = nullptr;
     float start = 0, length = 0;   // seconds
 
-    virtual void OnStart() {}           // the whole timeline starts
-    virtual void OnBegin() {}           // also when the timeline goes on after a pause
-    virtual void OnFrame(float) {}      // in each frame: 0 at the beginning, 1 at the end
+    virtual void OnStart() {}        // the whole timeline starts
+    virtual void OnBegin() {}        // also when the timeline goes on after a pause
+    virtual void OnFrame(float) {}   // in each frame: 0 at the beginning, 1 at the end
     virtual void OnPause() {}
     virtual void OnEnd() {}
 };

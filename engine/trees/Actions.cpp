@@ -51,7 +51,7 @@ TreeStatus TurnNode::Update(TreeRun& run, NodeState&) const {
     if (turn != 0) object.SetRotation(AngleAxis(turn, Up) * object.Rotation());
     // An exact tolerance of 0 would miss by rounding.
     return std::abs(angle - turn) <= std::max(tolerance.Number(run), 0.1f) ? TreeStatus::Success
-                                                                          : TreeStatus::Running;
+                                                                           : TreeStatus::Running;
 }
 
 static bool FindGoal(TreeRun& run, const TreeExpression& target, size_t next, Vec3& goal) {

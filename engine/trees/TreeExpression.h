@@ -11,8 +11,23 @@ class TreeRun;
 class TreeExpression {
 public:
     enum class Kind {
-        Constant, Variable, Global, Member, Distance, Angle,
-        Not, And, Or, Less, AtMost, Greater, AtLeast, Equal, Unequal, Plus, Minus,
+        Constant,
+        Variable,
+        Global,
+        Member,
+        Distance,
+        Angle,
+        Not,
+        And,
+        Or,
+        Less,
+        AtMost,
+        Greater,
+        AtLeast,
+        Equal,
+        Unequal,
+        Plus,
+        Minus,
     };
 
     TreeExpression() = default;

@@ -24,9 +24,8 @@ void TreeReader::Read(const Value& file) {
     }
     Value step = file;
     if (file.IsMap()) {
-        std::erase_if(step.MakeMap(), [](auto& member) {
-            return member.first == "variables" || member.first == "globals";
-        });
+        std::erase_if(step.MakeMap(),
+                      [](auto& member) { return member.first == "variables" || member.first == "globals"; });
     }
     plan.root = Step(step);
     if (plan.root) Number(*plan.root, nullptr);
@@ -47,14 +46,10 @@ void TreeReader::Number(TreeNode& node, const TreeNode* parent) {
 
 const std::vector<TreeReader::Word>& TreeReader::Words() {
     static const std::vector<Word> words = {
-        {"do", &TreeReader::Do, {}},
-        {"select", &TreeReader::Select, {}},
-        {"random", &TreeReader::Random, {}},
-        {"parallel", &TreeReader::Parallel, {}},
-        {"wait", &TreeReader::Wait, {}},
-        {"waitUntil", &TreeReader::WaitUntil, {}},
-        {"await", &TreeReader::Await, {}},
-        {"turn", &TreeReader::Turn, {"speed", "tolerance"}},
+        {"do", &TreeReader::Do, {}},           {"select", &TreeReader::Select, {}},
+        {"random", &TreeReader::Random, {}},   {"parallel", &TreeReader::Parallel, {}},
+        {"wait", &TreeReader::Wait, {}},       {"waitUntil", &TreeReader::WaitUntil, {}},
+        {"await", &TreeReader::Await, {}},     {"turn", &TreeReader::Turn, {"speed", "tolerance"}},
         {"walk", &TreeReader::Walk, {"near"}},
     };
     return words;

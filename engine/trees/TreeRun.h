@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/Convert.h"
-#include "engine/runtime/Guard.h"
 #include "engine/Shared.h"
+#include "engine/runtime/Guard.h"
 #include "engine/trees/TreeExpression.h"
 #include "engine/trees/TreeNode.h"
 #include "engine/trees/TreePlan.h"

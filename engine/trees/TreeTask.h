@@ -43,5 +43,7 @@ public:
 
     // A component of the tree's object.
     template <class T>
-    Ref<T> Get() const { return object->Get<T>(); }
+    Ref<T> Get() const {
+        return object->Get<T>();
+    }
 };

@@ -4,13 +4,27 @@
 enum class Ease {
     Linear,
     Smooth,   // t² (3 - 2t): the soft in-out of curves
-    InSine, OutSine, InOutSine,
-    InQuad, OutQuad, InOutQuad,
-    InCubic, OutCubic, InOutCubic,
-    InQuint, OutQuint, InOutQuint,
-    InBack, OutBack, InOutBack,   // swings beyond the end
-    InElastic, OutElastic, InOutElastic,
-    InBounce, OutBounce, InOutBounce,
+    InSine,
+    OutSine,
+    InOutSine,
+    InQuad,
+    OutQuad,
+    InOutQuad,
+    InCubic,
+    OutCubic,
+    InOutCubic,
+    InQuint,
+    OutQuint,
+    InOutQuint,
+    InBack,
+    OutBack,
+    InOutBack,   // swings beyond the end
+    InElastic,
+    OutElastic,
+    InOutElastic,
+    InBounce,
+    OutBounce,
+    InOutBounce,
 };
 
 // From 0 at 0 to 1 at 1.

@@ -1,9 +1,9 @@
 #include "engine/tween/RunningTween.h"
 
 #include "engine/Component.h"
+#include "engine/Time.h"
 #include "engine/runtime/Guard.h"
 #include "engine/runtime/Systems.h"
-#include "engine/Time.h"
 
 void RunningTween::SetTarget(const Ref<Referable>& object) {
     target = object;

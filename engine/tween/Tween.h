@@ -117,7 +117,7 @@ public:
     // --- Anything else: numbers, vectors, colours
     // A member of an object: To(lamp, &Light::intensity, 10, 0.25f).
     template <class Object, class Member, class Owner>
-    static TweenOf<Member> To(const Object& target, Member Owner::* member,
+    static TweenOf<Member> To(const Object& target, Member Owner::*member,
                               const std::type_identity_t<Member>& end, TweenTime time);
     // The same through functions: To(image, &Image::Fill, &Image::SetFill, 1, 0.5f).
     template <class Object, class Getter, class Setter>
@@ -136,13 +136,13 @@ public:
     Tween& Ease(const Curve& curve);
     Tween& Delay(float seconds);
     Tween& Loops(int legs, Loop loop = Loop::Restart);   // 2 ToAndFro: there and back
-    Tween& RealTime();                                    // also while the game is paused
-    Tween& Target(Ref<Referable> target);                 // ends with it
-    Tween& Id(const TweenId& id);                         // the target unless set
-    Tween& OnStart(std::function<void()> callback);       // after the delay
-    Tween& OnStep(std::function<void()> callback);        // after each change
+    Tween& RealTime();                                   // also while the game is paused
+    Tween& Target(Ref<Referable> target);                // ends with it
+    Tween& Id(const TweenId& id);                        // the target unless set
+    Tween& OnStart(std::function<void()> callback);      // after the delay
+    Tween& OnStep(std::function<void()> callback);       // after each change
     Tween& OnComplete(std::function<void()> callback);
-    Tween& OnKill(std::function<void()> callback);        // ended before its time
+    Tween& OnKill(std::function<void()> callback);   // ended before its time
 
     // --- Control
     void Pause();
@@ -205,7 +205,7 @@ private:
 };
 
 template <class Object, class Member, class Owner>
-TweenOf<Member> Tween::To(const Object& target, Member Owner::* member,
+TweenOf<Member> Tween::To(const Object& target, Member Owner::*member,
                           const std::type_identity_t<Member>& end, TweenTime time) {
     Ref object(target);
     auto get = [object, member] { return (*object).*member; };

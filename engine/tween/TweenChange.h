@@ -12,8 +12,8 @@
 class TweenChange {
 public:
     virtual ~TweenChange() = default;
-    virtual void Begin() = 0;             // the delay is over: notes where it sets out from
-    virtual float Length() const = 0;     // the way from start to end, for tweens by speed
+    virtual void Begin() = 0;           // the delay is over: notes where it sets out from
+    virtual float Length() const = 0;   // the way from start to end, for tweens by speed
     virtual void Apply(float t) = 0;
 };
 

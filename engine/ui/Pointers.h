@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/runtime/Guard.h"
 #include "engine/input/Input.h"
+#include "engine/runtime/Guard.h"
 #include "engine/ui/UIHandlers.h"
 
 #include <vector>

@@ -8,15 +8,25 @@
 
 REGISTER_COMPONENT(Rect) {
     // What comes later changes details of `at`.
-    Property("at", [](Rect&) { return std::string(); }, &Rect::SetAt);
-    Property("anchors", [](Rect& rect) { return Vec4(rect.AnchorMin(), rect.AnchorMax()); },
-             [](Rect& rect, const Vec4& both) { rect.SetAnchors({both.x, both.y}, {both.z, both.w}); });
+    Property(
+        "at", [](Rect&) { return std::string(); }, &Rect::SetAt);
+    Property(
+        "anchors", [](Rect& rect) { return Vec4(rect.AnchorMin(), rect.AnchorMax()); },
+        [](Rect& rect, const Vec4& both) {
+            rect.SetAnchors({both.x, both.y}, {both.z, both.w});
+        });
     Property("pivot", &Rect::Pivot, &Rect::SetPivot);
     Property("size", &Rect::SizeBeyondAnchors, &Rect::SetSizeBeyondAnchors);
-    Property("width", [](Rect& rect) { return rect.SizeBeyondAnchors().x; },
-             [](Rect& rect, float value) { rect.SetSizeBeyondAnchors({value, rect.SizeBeyondAnchors().y}); });
-    Property("height", [](Rect& rect) { return rect.SizeBeyondAnchors().y; },
-             [](Rect& rect, float value) { rect.SetSizeBeyondAnchors({rect.SizeBeyondAnchors().x, value}); });
+    Property(
+        "width", [](Rect& rect) { return rect.SizeBeyondAnchors().x; },
+        [](Rect& rect, float value) {
+            rect.SetSizeBeyondAnchors({value, rect.SizeBeyondAnchors().y});
+        });
+    Property(
+        "height", [](Rect& rect) { return rect.SizeBeyondAnchors().y; },
+        [](Rect& rect, float value) {
+            rect.SetSizeBeyondAnchors({rect.SizeBeyondAnchors().x, value});
+        });
     Property("margins", &Rect::Margins, &Rect::SetMargins);
     Field("placed", &Rect::placed);
     Property("position", &Rect::AnchoredPosition, &Rect::SetAnchoredPosition);

@@ -67,9 +67,9 @@ public:
     void OnCreate() override;
 
     // The rest is for the toolkit and for copies.
-    Vec2 placed{0};         // the local position that the object got from here
-    bool hasSize = false;   // whether one was ever set
-    bool isCanvas = false;  // then the canvas says how large it is, and the object stands by itself
+    Vec2 placed{0};          // the local position that the object got from here
+    bool hasSize = false;    // whether one was ever set
+    bool isCanvas = false;   // then the canvas says how large it is, and the object stands by itself
 
 private:
     friend class Canvas;

@@ -1,8 +1,8 @@
 #include "engine/ui/UI.h"
 
-#include "engine/runtime/Systems.h"
 #include "engine/data/Language.h"
 #include "engine/input/Input.h"
+#include "engine/runtime/Systems.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pointers.h"
 #include "engine/ui/UISelection.h"

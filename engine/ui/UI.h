@@ -40,6 +40,6 @@ Vec2 FromViewport(const Vec2& parts);
 void SetTextSource(std::function<std::string(const std::string& key)> source);
 std::string TextOf(const std::string& key);   // the key itself when there is no text
 void LanguageChanged();                       // for sources of their own
-int LanguageVersion();   // goes up with each change
+int LanguageVersion();                        // goes up with each change
 
 }   // namespace UI

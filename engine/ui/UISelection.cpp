@@ -1,7 +1,7 @@
+#include "engine/ui/UISelection.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Pointers.h"
 #include "engine/ui/UI.h"
-#include "engine/ui/UISelection.h"
 
 namespace {
 

@@ -13,7 +13,8 @@
 void UITree::Layout(Canvas& canvas) {
     // What a row holds may change the row's size, and so what lies around it.
     constexpr int mostPasses = 4;
-    for (int pass = 0; pass < mostPasses && Arrange(*canvas.object, nullptr); ++pass) {}
+    for (int pass = 0; pass < mostPasses && Arrange(*canvas.object, nullptr); ++pass) {
+    }
     fromWorld = canvas.world ? glm::inverse(canvas.object->Matrix()) : Mat4(1);
     elements.clear();
     inFront.clear();

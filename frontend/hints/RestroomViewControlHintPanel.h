@@ -9,7 +9,7 @@ class RestroomViewControlHintPanel : public BaseUIForm {
 public:
     Ref<Rect> hint;
     Ref<SceneObject> mouseIcon, gamepadIcon;
-    Vec2 offset{120, 40};    // from the player on the screen
+    Vec2 offset{120, 40};     // from the player on the screen
     float showDuration = 5;   // real seconds
 
     void OnAwake() override;

@@ -19,7 +19,7 @@ public:
     virtual bool IsNewItem() const { return isNew; }
     virtual void SetIsNewItem(bool value);
     virtual float SelectScaleSize() const { return 1.15f; }
-    virtual float SelectTweenTime() const { return 0.1f; }     // seconds
+    virtual float SelectTweenTime() const { return 0.1f; }   // seconds
     virtual float DeselectTweenTime() const { return 0.2f; }
     virtual void OnToggleValueChanged(bool isOn);
     virtual void OnInteractive();

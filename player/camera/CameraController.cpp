@@ -2,11 +2,11 @@
 
 #include "core/scene/CmCameraRef.h"
 #include "core/util/CommonUtil.h"
-#include "engine/runtime/Guard.h"
 #include "engine/Log.h"
 #include "engine/cameras/CameraBrain.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/graphics/Camera.h"
+#include "engine/runtime/Guard.h"
 #include "player/camera/Normal3DCamera.h"
 #include "player/camera/TpsCamera.h"
 
@@ -42,8 +42,8 @@ void CameraController::OnCreate() {
 
 void CameraController::TurnOn(Ref<Component> chosen) {
     // Off before on, so that there is never a moment with two of them.
-    for (const Ref<Component>& camera : {Ref<Component>(NormalCamera), Ref<Component>(TpsCamera),
-                                         Ref<Component>(BattleEndCamera)}) {
+    for (const Ref<Component>& camera :
+         {Ref<Component>(NormalCamera), Ref<Component>(TpsCamera), Ref<Component>(BattleEndCamera)}) {
         if (camera && camera != chosen) camera->SetEnabled(false);
     }
     if (chosen) chosen->SetEnabled(true);

@@ -83,6 +83,6 @@ private:
     float _lastShakeSize = 0;   // as asked for; 0 when none runs
     Ref<VirtualCamera> _lastShakeCamera;
 
-    int blendOverrides = 0;   // that run
+    int blendOverrides = 0;                           // that run
     float ownDefaultBlend = 0, ownCloseUpBlend = 0;   // seconds, while any runs
 };

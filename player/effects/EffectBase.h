@@ -13,8 +13,8 @@ public:
     enum class EffectEventType { Birth = 0, Death = 1, Despwan = 2 };
     Event<EffectEventType> OnEffectEvent;
 
-    float LastTime = 2;             // seconds; 0 or less: until it is removed
-    float DeathAnimationTime = 0;   // seconds from its death to its return
+    float LastTime = 2;                // seconds; 0 or less: until it is removed
+    float DeathAnimationTime = 0;      // seconds from its death to its return
     bool KeepSizeWithMainFx = false;   // its children take over its scale
 
     EffectBase& SetLifeTime(float time);

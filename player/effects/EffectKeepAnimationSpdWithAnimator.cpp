@@ -9,5 +9,6 @@ REGISTER_COMPONENT(EffectKeepAnimationSpdWithAnimator) {
 
 void EffectKeepAnimationSpdWithAnimator::OnUpdate() {
     Ref<ParticleSystem> particles = Get<ParticleSystem>();
-    if (particles && TargetAnimator && TargetAnimator->IsRunning()) particles->timeScale = TargetAnimator->speed;
+    if (particles && TargetAnimator && TargetAnimator->IsRunning())
+        particles->timeScale = TargetAnimator->speed;
 }

@@ -27,6 +27,6 @@ private:
     float birthAnimationTimer = 0;   // 0 to 1
     float deathAnimationTimer = 0;
     bool isBirthAnimation = false;
-    Vec3 lineParticleRotation{0};    // degrees
+    Vec3 lineParticleRotation{0};   // degrees
     Tween birthAnimation, deathAnimation;
 };

@@ -10,7 +10,7 @@ class MeshRenderer;
 // Leaves tinted copies of a model behind, which fade. They are drawn without objects of their own.
 class GhostEffectGenerator : public Drawable {
 public:
-    Ref<SceneObject> model;           // with everything that it holds when the generator is started
+    Ref<SceneObject> model;   // with everything that it holds when the generator is started
     Color ghostColor{0, 1, 1, 1};
     float alpha = 1;                  // of a fresh copy
     float fadeDuration = 0.6f;        // scaled seconds
@@ -21,7 +21,7 @@ public:
     void Run(bool dynamicDraw, bool staticDraw);   // copies that stay, and those that ride along
     void Stop();                                   // what has been drawn goes on fading
     bool IsRun() const { return isRun; }
-    void DrawMesh(bool lockTransform);             // one copy
+    void DrawMesh(bool lockTransform);   // one copy
     int GhostCount() const { return static_cast<int>(ghosts.size()); }
 
     Bounds WorldBounds() const override;

@@ -10,7 +10,7 @@ static constexpr const char* FadeOutId = "FadeOutBulletTime";
 static Ref<PostEffects> Volume() { return Camera::Main() ? PostEffects::CurrentIfAny() : nullptr; }
 
 // Leaves it to the scene whether the effect is on.
-static Tween Fade(Ref<PostEffects> volume, ScreenEffect PostEffects::* effect, float value, float duration) {
+static Tween Fade(Ref<PostEffects> volume, ScreenEffect PostEffects::*effect, float value, float duration) {
     auto set = [volume, effect](float now) { ((*volume).*effect).value = now; };
     return Tween::Value(((*volume).*effect).value, value, duration, set).Target(volume);
 }

@@ -60,7 +60,9 @@ bool PlayerInputManager::AnyKeyUp() { return Input::AnyWentUp(); }
 bool PlayerInputManager::GetButtonDown(int actionID, Pole pole) { return Input::WentDown(actionID, pole); }
 bool PlayerInputManager::GetButtonUp(int actionID, Pole pole) { return Input::WentUp(actionID, pole); }
 bool PlayerInputManager::GetButton(int actionID, Pole pole) { return Input::IsHeld(actionID, pole); }
-bool PlayerInputManager::GetButtonRepeating(int actionID, Pole pole) { return Input::Repeats(actionID, pole); }
+bool PlayerInputManager::GetButtonRepeating(int actionID, Pole pole) {
+    return Input::Repeats(actionID, pole);
+}
 bool PlayerInputManager::GetButtonDown(std::string_view actionName) {
     return GetButtonDown(Input::ActionNumber(actionName));
 }
@@ -116,7 +118,8 @@ void PlayerInputManager::StopVibration() { Input::StopRumble(); }
 // --- What hints show
 
 ButtonDescription PlayerInputManager::GetActionButtonDescription(int actionId, Pole axisDirection) {
-    ControllerCategory inUse = UseGamepad() ? ControllerCategory::Joystick : ControllerCategory::KeyboardMouse;
+    ControllerCategory inUse =
+        UseGamepad() ? ControllerCategory::Joystick : ControllerCategory::KeyboardMouse;
     return GetActionButtonDescription(actionId, inUse, axisDirection);
 }
 

@@ -23,8 +23,16 @@ class TouchStick;
 class TouchControllerManager : public Component {
 public:
     enum class ButtonType {
-        PropButton = 0, PerformButton, InteractButton, AttackButton, JumpButton, JumpAttackButton, TpsButton,
-        MicroblogPrepostButton, FansGiftButton, EscButton,
+        PropButton = 0,
+        PerformButton,
+        InteractButton,
+        AttackButton,
+        JumpButton,
+        JumpAttackButton,
+        TpsButton,
+        MicroblogPrepostButton,
+        FansGiftButton,
+        EscButton,
     };
     // The moves that a button may stand for: a ground slam, a rising sword, a power rush, a spin attack, a
     // jump.

@@ -80,7 +80,7 @@ void BuffBase::ShowEffect(const std::string& name, Ref<SceneObject> place) {
     if (effect) effect->SetLifeTime(-1).SetToTarget(place, true);
 }
 
-void BuffBase::ShowGhosts(Ref<GhostEffectGenerator> PlayerUnit::* generator, bool staysBehind) {
+void BuffBase::ShowGhosts(Ref<GhostEffectGenerator> PlayerUnit::*generator, bool staysBehind) {
     Ref<PlayerUnit> player = Unit().Get<PlayerUnit>();
     if (!player) return;
     ghosts = player.Get()->*generator;

@@ -12,8 +12,8 @@ class UnitBase;
 
 // When a buff is added to a unit that has one of exactly its class.
 enum class BuffReAttachType {
-    ReAttach = 0,                // the new one takes the place of the held one
-    CompareTimeRefreshTime = 1,  // the held one stays and gets the time of the new one
+    ReAttach = 0,                 // the new one takes the place of the held one
+    CompareTimeRefreshTime = 1,   // the held one stays and gets the time of the new one
 };
 
 // A state of one unit for a while. Added by its BuffMgrComponent:
@@ -55,8 +55,9 @@ protected:
     UnitBase& Unit() const;
     // An effect that follows the place until the buff ends. One at a time.
     void ShowEffect(const std::string& name, Ref<SceneObject> place);
-    // Afterimages until the buff ends: some that ride along, and some that stay behind. Only the player has any.
-    void ShowGhosts(Ref<GhostEffectGenerator> PlayerUnit::* generator, bool staysBehind);
+    // Afterimages until the buff ends: some that ride along, and some that stay behind. Only the player has
+    // any.
+    void ShowGhosts(Ref<GhostEffectGenerator> PlayerUnit::*generator, bool staysBehind);
 
 private:
     friend class BuffMgrComponent;

@@ -14,7 +14,7 @@ public:
     Ref<UnitBase> MasterUnit;
     Ref<SceneObject> BuffContent;   // carries the buffs; the own object unless set
 
-    void SetInit(Ref<UnitBase> unit);   // only the first counts
+    void SetInit(Ref<UnitBase> unit);                                      // only the first counts
     const std::vector<Ref<BuffBase>>& BuffList() const { return buffs; }   // in the order of their coming
 
     // Gives the buff of that class which is in effect afterwards. `onAdd` may set the new one up before it is

@@ -5,9 +5,7 @@
 // The reward for a dodge at the last moment: faster, and every hit is critical, until the unit is hurt.
 class Buff_FlashAttackTiming : public AttributeBuff {
 public:
-    Buff_FlashAttackTiming() {
-        Set("极限闪避成功", BuffFactor::Invincible, BuffReAttachType::ReAttach, 5);
-    }
+    Buff_FlashAttackTiming() { Set("极限闪避成功", BuffFactor::Invincible, BuffReAttachType::ReAttach, 5); }
     void OnDoEffect() override;
     UnitEventReturnInfo OnUnitDamage(const UnitDamageInfo& info) override;
 

@@ -7,7 +7,7 @@
 class Action_Attack : public SkillBase {
 public:
     static constexpr const char* TAG_CHARGABLE = "Chargable";   // on the animator states that allow it
-    static constexpr float ChargeTime = 1.5f;   // scaled seconds, after those that tell a tap
+    static constexpr float ChargeTime = 1.5f;                   // scaled seconds, after those that tell a tap
 
     bool canAttack = true;
     Ref<SceneObject> chargeFX, chargeCompleteFX, chargeLastFX;

@@ -84,8 +84,8 @@ Vec3 Action_Dash::Direction() const {
     Ref<UnitBase> unit = MasterUnit();
     // Whoever must not turn dashes sideways.
     if (!forceCasted && unit->ForbidTurnToDashDirState.IsActive()) {
-        Vec2 input = PlayerInputManager::GetNormalizedAxis2D(InputConsts::Move_Horizontal,
-                                                             InputConsts::Move_Vertical);
+        Vec2 input =
+            PlayerInputManager::GetNormalizedAxis2D(InputConsts::Move_Horizontal, InputConsts::Move_Vertical);
         return CommonUtil::GetCameraRelativeDirection(input);
     }
     Vec3 forward = unit->object->Forward();

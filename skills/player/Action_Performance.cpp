@@ -28,7 +28,9 @@ REGISTER_COMPONENT(Action_Performance) {
     Property("useCount", &Action_Performance::UseCount, &Action_Performance::SetUseCount);
 }
 
-static bool IsInBattle() { return SceneStartSetting::instance && SceneStartSetting::instance->IsBattleScene(); }
+static bool IsInBattle() {
+    return SceneStartSetting::instance && SceneStartSetting::instance->IsBattleScene();
+}
 
 Action_Performance::Action_Performance() {
     skillHotButton = SkillHotButton::Perform;
@@ -57,7 +59,8 @@ int Action_Performance::RandomPickPerformanceIndex() { return Random::RangeTo(1,
 bool Action_Performance::CanPerform() const {
     Ref<Animator> animator = MasterUnit()->Animator();
     auto isFree = [](const StateInfo& state) { return state.Is("Idle") || state.Is("Run"); };
-    return animator && isFree(animator->Current()) && (!animator->IsInTransition() || isFree(animator->Next()));
+    return animator && isFree(animator->Current()) &&
+           (!animator->IsInTransition() || isFree(animator->Next()));
 }
 
 bool Action_Performance::CheckAvailable() {
@@ -91,8 +94,8 @@ void Action_Performance::OnStarting() {
     CompletePerformance();
     if (!IsInBattle()) return;
     Time::SetScale(OthersPace);
-    EngineExtendAPI::AddChangeTimeScaleExcept(TimeManager::instance, "Player", TimeScaleKeyConfig::PERFORMANCE,
-                                              OthersPace, false, 0);
+    EngineExtendAPI::AddChangeTimeScaleExcept(TimeManager::instance, "Player",
+                                              TimeScaleKeyConfig::PERFORMANCE, OthersPace, false, 0);
 }
 
 void Action_Performance::OnStartEffect() {
@@ -136,7 +139,8 @@ void Action_Performance::Release() {
 void Action_Performance::SetDronesPerforming(bool isPerforming) {
     constexpr int Moves = 5;
     for (const Ref<Rena>& drone : Rena::renaList) {
-        if (Ref<SceneObject> engines = drone->object->FindPath("Offset/Fx")) engines->SetActive(!isPerforming);
+        if (Ref<SceneObject> engines = drone->object->FindPath("Offset/Fx"))
+            engines->SetActive(!isPerforming);
         Ref<Animator> animator = drone->object->GetBelow<Animator>();
         if (!isPerforming || !animator) continue;
         animator->SetFloat("PerformanceIndex", static_cast<float>(Random::Range(0, Moves)));

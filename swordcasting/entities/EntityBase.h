@@ -9,6 +9,6 @@ public:
     virtual BackpackItemInfo GetBackpackItemInfo() const = 0;   // a new entry each time
     virtual std::string GetName() const = 0;
     virtual std::string GetDescription() const = 0;
-    virtual Sprite GetIcon() const = 0;   // may be empty
+    virtual Sprite GetIcon() const = 0;                   // may be empty
     virtual Ref<SceneObject> GenerateModel() const = 0;   // a new object at the top level
 };

@@ -38,7 +38,9 @@ public:
     void OnCreate() override {}
     void OnStart() override {}
 };
-REGISTER_COMPONENT(Boss13Controller) { Operation("TransferToStateTwo", &Boss13Controller::TransferToStateTwo); }
+REGISTER_COMPONENT(Boss13Controller) {
+    Operation("TransferToStateTwo", &Boss13Controller::TransferToStateTwo);
+}
 
 // A player, a boss of three parts, and the judge.
 class BattleTest : public SaveTest {
@@ -103,12 +105,12 @@ TEST_F(BattleTest, TheScoreTellsHowItWasFought) {
         int expected;
         const char* grade;
     };
-    for (const Case& c : {Case{"hurt and slow", 0, true, 241, 401, 150, 0, "D"},
-                          Case{"the limits themselves", 0, true, 240, 400, 151, 3, "D"},
-                          Case{"the boss still stands", 0, false, 100, 100, 0, 3, "D"},
-                          Case{"quick", 1, true, 120, 200, 0, 7, "S"},
-                          Case{"fast and clean", 2, true, 100, 0, 200, 11, "S"},
-                          Case{"all that there is", 3, true, 100, 0, 251, 13, "S"}}) {
+    for (const Case& c :
+         {Case{"hurt and slow", 0, true, 241, 401, 150, 0, "D"},
+          Case{"the limits themselves", 0, true, 240, 400, 151, 3, "D"},
+          Case{"the boss still stands", 0, false, 100, 100, 0, 3, "D"},
+          Case{"quick", 1, true, 120, 200, 0, 7, "S"}, Case{"fast and clean", 2, true, 100, 0, 200, 11, "S"},
+          Case{"all that there is", 3, true, 100, 0, 251, 13, "S"}}) {
         for (int i = 0; i < c.brokenParts; ++i) parts[static_cast<size_t>(i)]->SetHpCurrent(0);
         boss->SetHpCurrent(c.isWon ? 0 : 1000);
         BattleManager::battleRecordTime = c.seconds;
@@ -190,9 +192,14 @@ TEST_F(BattleTest, ADefeatBringsThePlayerBackAfterThreeSeconds) {
 }
 
 TEST_F(BattleTest, TheLeaderboardTakesFairTimesOnly) {
-    struct Case { float seconds; bool isDaily, isWeaken; int expectedMs; };
-    for (const Case& c : {Case{13.9f, false, false, 0}, Case{14, false, false, 14000}, Case{20, false, true, 0},
-                          Case{301, false, false, 0}, Case{301, true, false, 301000}}) {
+    struct Case {
+        float seconds;
+        bool isDaily, isWeaken;
+        int expectedMs;
+    };
+    for (const Case& c :
+         {Case{13.9f, false, false, 0}, Case{14, false, false, 14000}, Case{20, false, true, 0},
+          Case{301, false, false, 0}, Case{301, true, false, 301000}}) {
         battle->hasEnd = false;
         Gains().uploadToLeaderboardTime = 0;
         BattleManager::currentChallengeId = 1;

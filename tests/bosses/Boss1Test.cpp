@@ -64,7 +64,9 @@ TEST_F(Boss1Test, WalksAtThePaceOfBossesUntilItIsStoppedOrPaused) {
 }
 
 TEST_F(Boss1Test, LeapsAsFarAsTheWallLetsIt) {
-    struct Case { float wall, wanted, way; };   // wall 0: there is none
+    struct Case {
+        float wall, wanted, way;
+    };   // wall 0: there is none
     for (const Case& one : {Case{10, 8, 6.8f}, Case{10, 5, 5}, Case{2, 5, 0}, Case{0, 8, 8}}) {
         Ref<SceneObject> wall = MakeWall(one.wall);
         wall->SetActive(one.wall > 0);
@@ -124,7 +126,10 @@ TEST_F(Boss1Test, TheHugeHammerTakesARealSecondToCome) {
 }
 
 TEST_F(Boss1Test, ChallengesGiveItHeavierBlowsOrHammersThatHold) {
-    struct Case { int variant; bool isHeavier, canBreak; };
+    struct Case {
+        int variant;
+        bool isHeavier, canBreak;
+    };
     for (const Case& one : {Case{0, false, true}, Case{1, true, true}, Case{2, false, false}}) {
         BattleManager::challengeBattleIndex = one.variant;
         Ref<Boss1Controller> boss = MakeGiant();
@@ -161,13 +166,14 @@ TEST_F(Boss1Test, StaggersWhenAHammerBreaksAndFetchesTheHugeOneWhenNoneIsLeft) {
 
 TEST_F(Boss1Test, EachBlowLeavesTimeToGetOutOfItsWay) {
     Ref<Boss1Controller> boss = MakeGiant();
-    ExpectTimeToEvade(boss->object, {[&] { boss->UseLightSmash(); }, [&] { boss->UseLightSlap(); },
-                                     [&] { boss->UseLeftBrandish(); }, [&] { boss->UseRightBrandish(); },
-                                     [&] { boss->UseRotateAttack(); }, [&] { boss->UseJump(6, 3); },
-                                     [&] { boss->UseFlyHammer_LAttack(); }, [&] { boss->UseFlyHammer_RAttack(); },
-                                     [&] { boss->SwitchToHugeHammerStatus(); }, [&] { boss->UseBigSmash(); },
-                                     [&] { boss->UseHeavyConsistAttack(); }, [&] { boss->UseRotateAttack(); }},
-                      {"LeftPound", "RightPound", "Slap", "LeftBrandish", "RightBrandish", "RotateAttack", "JumpAttack",
-                       "FlyHammer_L", "FlyHammer_R", "TransferPush", "HeavyPound", "HeavyPoundQuake",
-                       "HeavyConsistAttack", "HugeHammerRotateAttack"});
+    ExpectTimeToEvade(
+        boss->object,
+        {[&] { boss->UseLightSmash(); }, [&] { boss->UseLightSlap(); }, [&] { boss->UseLeftBrandish(); },
+         [&] { boss->UseRightBrandish(); }, [&] { boss->UseRotateAttack(); }, [&] { boss->UseJump(6, 3); },
+         [&] { boss->UseFlyHammer_LAttack(); }, [&] { boss->UseFlyHammer_RAttack(); },
+         [&] { boss->SwitchToHugeHammerStatus(); }, [&] { boss->UseBigSmash(); },
+         [&] { boss->UseHeavyConsistAttack(); }, [&] { boss->UseRotateAttack(); }},
+        {"LeftPound", "RightPound", "Slap", "LeftBrandish", "RightBrandish", "RotateAttack", "JumpAttack",
+         "FlyHammer_L", "FlyHammer_R", "TransferPush", "HeavyPound", "HeavyPoundQuake", "HeavyConsistAttack",
+         "HugeHammerRotateAttack"});
 }

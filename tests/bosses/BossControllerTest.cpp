@@ -17,7 +17,9 @@ class HearingBoss : public BossControllerBase {
 public:
     std::vector<std::string> heard;
     std::vector<bool> frozen;
-    void OnReceivedEvent(const std::string& eventName, Ref<SceneObject>) override { heard.push_back(eventName); }
+    void OnReceivedEvent(const std::string& eventName, Ref<SceneObject>) override {
+        heard.push_back(eventName);
+    }
     void OnFreezeStateChange(bool getFreeze) override { frozen.push_back(getFreeze); }
 };
 REGISTER_COMPONENT(HearingBoss) {}
@@ -92,7 +94,12 @@ TEST_F(BossControllerTest, TimeSlowsDownForABrokenPartAndForTheFall) {
     Ref<UnitBase> player = MakeUnit("Player"), other = MakeUnit("Other");
     player->object->SetTag("Player");
     Ref<BossCoreBase> boss = controller->bossUnit;
-    struct Case { const char* what; Ref<UnitBase> attacker; bool isSeen; float scale; };
+    struct Case {
+        const char* what;
+        Ref<UnitBase> attacker;
+        bool isSeen;
+        float scale;
+    };
     for (const Case& c : {Case{"by the player", player, true, 0.08f}, Case{"by another", other, true, 1},
                           Case{"out of sight", player, false, 1}}) {
         boss->object->SetPosition({0, 0, c.isSeen ? 10.0f : -10.0f});

@@ -32,8 +32,8 @@ public:
         wall->SetPosition({0, 0, distance + 0.5f});
         return wall;
     }
-    // Whoever sees a mark, takes a quarter of a second to notice it and then runs gets away from any place in it.
-    // The moves are made one after another and have to strike with all these blows.
+    // Whoever sees a mark, takes a quarter of a second to notice it and then runs gets away from any place in
+    // it. The moves are made one after another and have to strike with all these blows.
     static void ExpectTimeToEvade(Ref<SceneObject> boss, const std::vector<std::function<void()>>& moves,
                                   const std::set<std::string>& blows);
 

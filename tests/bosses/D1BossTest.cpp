@@ -20,7 +20,10 @@ public:
 }   // namespace
 
 TEST_F(D1BossTest, DashesTwentyUnitsOrAsFarAsTheWallLetsIt) {
-    struct Case { float wall; float way; };
+    struct Case {
+        float wall;
+        float way;
+    };
     for (const Case& one : {Case{0, 20}, Case{15, 10}}) {
         Ref<SceneObject> wall = MakeWall(one.wall);
         wall->SetActive(one.wall > 0);
@@ -84,8 +87,9 @@ TEST_F(D1BossTest, LosesItsGunAndThenItsLife) {
 
 TEST_F(D1BossTest, EachBlowLeavesTimeToGetOutOfItsWay) {
     Ref<D1BossController> boss = MakeD1();
-    ExpectTimeToEvade(boss->object, {[&] { boss->UseComboSlash(); }, [&] { boss->UseBigSlash(); },
-                                     [&] { boss->UseDashJump(); }, [&] { boss->Roar(); }},
+    ExpectTimeToEvade(boss->object,
+                      {[&] { boss->UseComboSlash(); }, [&] { boss->UseBigSlash(); },
+                       [&] { boss->UseDashJump(); }, [&] { boss->Roar(); }},
                       {"A1", "A2", "BigSlash", "DashJump", "Roar"});
 }
 

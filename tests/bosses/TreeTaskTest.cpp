@@ -28,8 +28,10 @@ TEST_F(TreeTaskTest, StraightAheadAndBehindAreNotLeft) {
         Vec3 place;
         TreeStatus result;
     };
-    for (const Case& one : {Case{{-1, 0, 2}, TreeStatus::Success}, {{1, 0, 2}, TreeStatus::Failure},
-                            {{0, 0, 3}, TreeStatus::Failure}, {{0, 0, -3}, TreeStatus::Failure}}) {
+    for (const Case& one : {Case{{-1, 0, 2}, TreeStatus::Success},
+                            {{1, 0, 2}, TreeStatus::Failure},
+                            {{0, 0, 3}, TreeStatus::Failure},
+                            {{0, 0, -3}, TreeStatus::Failure}}) {
         target->SetPosition(one.place);
         EXPECT_EQ(task.OnUpdate(), one.result);
     }

@@ -31,7 +31,11 @@ public:
 }   // namespace
 
 TEST_F(UnitPartTest, TheCoreFeelsAShareOfEachBlow) {
-    struct Case { float share; int damage; int felt; };
+    struct Case {
+        float share;
+        int damage;
+        int felt;
+    };
     for (const Case& one : {Case{1, 7, 7}, Case{0.5f, 7, 3}, Case{0, 7, 0}, Case{-1, 7, 0}}) {
         Ref<UnitPart> part = MakeBoss(one.share, true);
         part->ReceiveDamage(Blow(part, one.damage));
@@ -62,12 +66,13 @@ TEST_F(UnitPartTest, APartThatCannotBreakPassesOnEveryBlow) {
 TEST_F(UnitPartTest, ABrokenPartIsGoneAndTheBossFightsOn) {
     Ref<PlayerManager> manager = MakeObject<PlayerManager>();
     int told = 0;
-    manager->PlayerEvent.Add(manager, [&](PlayerEventType type, const std::any& reward, const std::any& name) {
-        if (type != PlayerEventType::BreakBossPart) return;
-        ++told;
-        EXPECT_EQ(std::any_cast<int>(reward), 10);
-        EXPECT_EQ(std::any_cast<std::string>(name), "");
-    });
+    manager->PlayerEvent.Add(manager,
+                             [&](PlayerEventType type, const std::any& reward, const std::any& name) {
+                                 if (type != PlayerEventType::BreakBossPart) return;
+                                 ++told;
+                                 EXPECT_EQ(std::any_cast<int>(reward), 10);
+                                 EXPECT_EQ(std::any_cast<std::string>(name), "");
+                             });
     for (bool isBoss : {false, true}) {
         Ref<BossUnitPart> part = MakeBoss<BossUnitPart>(0.1f, true, isBoss);
         EXPECT_FALSE(core->IsAnyPartDestroyed());

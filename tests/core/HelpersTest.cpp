@@ -45,7 +45,10 @@ TEST_F(HelpersTest, BannedWordsAreCoveredWithAllThatStandsInThem) {
         {"ab-x", "ab-x"},   // a word with a sign in it is never found
         {"ghijklmnop!", "**********!"},
         {"ghijklmno", "ghijklmno"},
-        {"ab\xEF\xBF\xBF" "c", "ab\xEF\xBF\xBF" "c"},   // the last character there is
+        {"ab\xEF\xBF\xBF"
+         "c",
+         "ab\xEF\xBF\xBF"
+         "c"},   // the last character there is
         {"😀abc", "😀***"},
     };
     for (auto& [text, filtered] : cases) EXPECT_EQ(IllegalWordDetection::Filter(text, "*"), filtered) << text;

@@ -28,12 +28,9 @@ TEST_F(L10NTest, TextsAreFoundInOneLanguageAfterTheOther) {
         const char *system, *language, *key, *text;
     } cases[] = {
         {"en-US", "en", "Both", "the two"},   // the later table
-        {"en-US", "zh-CN-hexie", "Both", "别的"},
-        {"en-US", "fr", "Both", "the two"},
-        {"zh-TW", "en", "OnlyChinese", "中文"},
-        {"en-US", "en", "OnlyChinese", "A\nB"},
-        {"en-US", "en", "Missing", "A\nB"},
-        {"en-US", "en", "Lines", "one\ntwo"},
+        {"en-US", "zh-CN-hexie", "Both", "别的"}, {"en-US", "fr", "Both", "the two"},
+        {"zh-TW", "en", "OnlyChinese", "中文"},   {"en-US", "en", "OnlyChinese", "A\nB"},
+        {"en-US", "en", "Missing", "A\nB"},       {"en-US", "en", "Lines", "one\ntwo"},
         {"en-US", "zh-CN", "Lines", "一\r\n二"},
     };
     for (auto& given : cases) {

@@ -58,11 +58,16 @@ TEST_F(SceneSwitchTest, SignalsComeInOrderAndABattleComesAliveAsOne) {
     SceneSwitchManager::LoadBattleScene(3, Note("callback"));
     EXPECT_EQ(diary, std::vector<std::string>{"before"});
     Finish();
-    const std::vector<std::string> order = {
-        "before", "HomeScene gone",
-        "ArenaBase created", "BattleScene_3 created", "ArenaBase loaded", "BattleScene_3 loaded",
-        "ArenaBase started", "BattleScene_3 started",
-        "after", "callback"};
+    const std::vector<std::string> order = {"before",
+                                            "HomeScene gone",
+                                            "ArenaBase created",
+                                            "BattleScene_3 created",
+                                            "ArenaBase loaded",
+                                            "BattleScene_3 loaded",
+                                            "ArenaBase started",
+                                            "BattleScene_3 started",
+                                            "after",
+                                            "callback"};
     EXPECT_EQ(diary, order);
     EXPECT_EQ(SceneSwitchManager::CurrentSceneName(), "ArenaBase");
     EXPECT_EQ(SceneSwitchManager::LastLoadSceneType, SceneType::BattleScene);

@@ -66,8 +66,10 @@ TEST_F(SettingsTest, WeakMachinesStartWithPlainerPictures) {
         const char* system;
         int quality;
     } cases[] = {
-        {4096, 2048, "Android OS 10 / API-29", 3}, {2048, 2048, "Android OS 10 / API-29", 2},
-        {4096, 1024, "Android OS 10 / API-29", 2}, {4096, 2048, "Android OS 7 / API-24", 2},
+        {4096, 2048, "Android OS 10 / API-29", 3},
+        {2048, 2048, "Android OS 10 / API-29", 2},
+        {4096, 1024, "Android OS 10 / API-29", 2},
+        {4096, 2048, "Android OS 7 / API-24", 2},
         {4096, 2048, "Linux", 3},
     };
     for (auto& given : cases) {

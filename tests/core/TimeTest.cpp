@@ -44,37 +44,51 @@ TEST_F(TimeTest, ScalesMultiplyUnlessOneIsForced) {
     const Case cases[] = {
         {"no factor", [](auto&, auto&) {}, 1, 1},
         {"two factors", both, 0.2f, 0.2f},
-        {"one is overwritten", [&](auto& global, auto& player) {
-            both(global, player);
-            player.TimeGroupAddChangeTimeScale("41", 1.5f);
-        }, 0.6f, 0.6f},
-        {"one is gone", [&](auto& global, auto& player) {
-            both(global, player);
-            player.TimeGroupRemoveChangeTimeScale("41");
-        }, 0.4f, 0.4f},
+        {"one is overwritten",
+         [&](auto& global, auto& player) {
+             both(global, player);
+             player.TimeGroupAddChangeTimeScale("41", 1.5f);
+         },
+         0.6f, 0.6f},
+        {"one is gone",
+         [&](auto& global, auto& player) {
+             both(global, player);
+             player.TimeGroupRemoveChangeTimeScale("41");
+         },
+         0.4f, 0.4f},
         {"below 0", [](auto&, auto& player) { player.TimeGroupAddChangeTimeScale("41", -1); }, 0, 0},
-        {"forced", [&](auto& global, auto& player) {
-            both(global, player);
-            player.ForceSet(2);
-        }, 2, 2},
-        {"forced to exactly 1", [&](auto& global, auto& player) {
-            both(global, player);
-            player.ForceSet(2);
-            player.ForceSet(1);
-        }, 0.2f, 0.2f},
-        {"below a slow global group", [](auto& global, auto& player) {
-            global.TimeGroupAddChangeTimeScale("11", 0.1f);
-            player.TimeGroupAddChangeTimeScale("41", 0.5f);
-        }, 0.5f, 0.05f},
-        {"paused", [&](auto& global, auto& player) {
-            both(global, player);
-            TimeManager::instance->Pause();
-        }, 0.2f, 0},
-        {"resumed", [&](auto& global, auto& player) {
-            both(global, player);
-            TimeManager::instance->Pause();
-            TimeManager::instance->Resume();
-        }, 0.2f, 0.2f},
+        {"forced",
+         [&](auto& global, auto& player) {
+             both(global, player);
+             player.ForceSet(2);
+         },
+         2, 2},
+        {"forced to exactly 1",
+         [&](auto& global, auto& player) {
+             both(global, player);
+             player.ForceSet(2);
+             player.ForceSet(1);
+         },
+         0.2f, 0.2f},
+        {"below a slow global group",
+         [](auto& global, auto& player) {
+             global.TimeGroupAddChangeTimeScale("11", 0.1f);
+             player.TimeGroupAddChangeTimeScale("41", 0.5f);
+         },
+         0.5f, 0.05f},
+        {"paused",
+         [&](auto& global, auto& player) {
+             both(global, player);
+             TimeManager::instance->Pause();
+         },
+         0.2f, 0},
+        {"resumed",
+         [&](auto& global, auto& player) {
+             both(global, player);
+             TimeManager::instance->Pause();
+             TimeManager::instance->Resume();
+         },
+         0.2f, 0.2f},
     };
     for (const Case& test : cases) {
         manager->Reset();

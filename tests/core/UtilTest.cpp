@@ -42,8 +42,8 @@ TEST_F(UtilTest, TextsBecomeValues) {
 
 TEST_F(UtilTest, BattleTimesAreWrittenWithSmallHundredths) {
     const std::pair<int, const char*> cases[] = {
-        {0, "--:--.<size=20>--</size>"},          {-5, "--:--.<size=20>--</size>"},
-        {83456, "01:23<size=20>.45</size>"},      {9, "00:00<size=20>.00</size>"},
+        {0, "--:--.<size=20>--</size>"},         {-5, "--:--.<size=20>--</size>"},
+        {83456, "01:23<size=20>.45</size>"},     {9, "00:00<size=20>.00</size>"},
         {3'600'000, "00:00<size=20>.00</size>"},
     };
     for (auto& [milliseconds, text] : cases) {

@@ -113,9 +113,12 @@ TEST_F(AnimatorTest, ParametersHaveKindsAndUnknownOnesAreHarmless) {
         ParameterKind kind;
         bool isThere;
     };
-    for (Case test : {Case{"Open", ParameterKind::Trigger, true}, {"Locked", ParameterKind::Bool, true},
-                      {"Stage", ParameterKind::Int, true}, {"Force", ParameterKind::Float, true},
-                      {"Force", ParameterKind::Int, false}, {"Colour", ParameterKind::Float, false}}) {
+    for (Case test : {Case{"Open", ParameterKind::Trigger, true},
+                      {"Locked", ParameterKind::Bool, true},
+                      {"Stage", ParameterKind::Int, true},
+                      {"Force", ParameterKind::Float, true},
+                      {"Force", ParameterKind::Int, false},
+                      {"Colour", ParameterKind::Float, false}}) {
         EXPECT_EQ(door->HasParameter(test.name, test.kind), test.isThere) << test.name;
     }
     door->SetFloat("Colour", 5);

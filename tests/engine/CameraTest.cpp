@@ -66,7 +66,8 @@ TEST_F(CameraTest, BlendsTakeTheTimeOfTheirPairWhichCanBeChangedForAWhile) {
     auto secondsToCloseup = [&] {
         closeup->SetEnabled(true);
         int frames = 0;
-        do Frames(1); while (brain->IsBlending() && ++frames < 200);
+        do Frames(1);
+        while (brain->IsBlending() && ++frames < 200);
         EXPECT_EQ(main->Position(), Vec3(10, 0, 0));
         EXPECT_EQ(main->fieldOfView, 20);
         closeup->SetEnabled(false);

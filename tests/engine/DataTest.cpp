@@ -23,7 +23,9 @@ class Creature : public Component {
 public:
     int health = 10;
 
-    float Greet(float distance, const std::string& name) { return distance + static_cast<float>(name.size()); }
+    float Greet(float distance, const std::string& name) {
+        return distance + static_cast<float>(name.size());
+    }
 };
 REGISTER_COMPONENT(Creature) {
     Field("health", &Creature::health);

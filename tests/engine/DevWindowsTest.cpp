@@ -38,10 +38,13 @@ TEST_F(DevWindowsTest, AButtonWorksInAPauseAndKeepsThePressFromTheGame) {
     Time::SetPaused(true);
     int pressed = 0;
     Ref<SceneObject> owner = SceneObject::New("Owner");
-    DevWindows::Add("Try", [&] {
-        DevGui::Overlay overlay("Try");
-        pressed += DevGui::Button("Try", "", 200);
-    }, owner);
+    DevWindows::Add(
+        "Try",
+        [&] {
+            DevGui::Overlay overlay("Try");
+            pressed += DevGui::Button("Try", "", 200);
+        },
+        owner);
     auto click = [&](const Vec2& place) {
         Input::Feed::MoveMouse(place);
         Input::Feed::Press(Input::MouseElement::Left);

@@ -28,12 +28,12 @@ TEST_F(EffectTest, TheNumberOfParticlesFollowsFromTheSettingsAtAnySpeed) {
         size_t expected;
     } const cases[] = {
         {1, 20, 1, false, {}, 0.5f, 10},
-        {1, 20, 1, false, {}, 3, 20},                       // none after the duration
+        {1, 20, 1, false, {}, 3, 20},   // none after the duration
         {0.37f, 20, 1, false, {{0, 5}, {0.4f, 3}}, 3, 28},
         {7.3f, 20, 1, false, {{0, 5}, {0.4f, 3}}, 3, 28},   // all in a few long frames
         {1, 0, 0.5f, true, {{0.1f, 2}}, 1.7f, 8},
-        {7.3f, 0, 0.1f, true, {{0, 1}}, 1.95f, 20},         // several loops in a frame
-        {1, 1000, 1, false, {}, 1, 500},                    // the limit
+        {7.3f, 0, 0.1f, true, {{0, 1}}, 1.95f, 20},   // several loops in a frame
+        {1, 1000, 1, false, {}, 1, 500},              // the limit
     };
     for (auto& wanted : cases) {
         Ref<ParticleSystem> system = MakeObject<ParticleSystem>();

@@ -174,9 +174,8 @@ TEST_F(InputTest, WhatIsTypedFeedsNoAction) {
 
 TEST_F(InputTest, ANewKeyTakesThePlaceOfTheOldOneAndSurvivesStoring) {
     int boundTo = -1;
-    Input::ListenForBinding({Controller::Keyboard, Jump, Pole::Positive, nullptr, [&](auto& binding) {
-                                 boundTo = binding.action;
-                             }});
+    Input::ListenForBinding({Controller::Keyboard, Jump, Pole::Positive, nullptr,
+                             [&](auto& binding) { boundTo = binding.action; }});
     Input::ListenForBinding({Controller::Mouse, Jump});
     Feed::Press(Key::J);
     EXPECT_EQ(Next(Jump), "") << "the press that binds is no jump";

@@ -49,8 +49,8 @@ TEST_F(LifecycleTest, HooksRunInOrderFromCreationToDestruction) {
     EXPECT_NO_THROW(diary->Note("last word"));
     Frames(1);
     EXPECT_THROW(diary->Note("too late"), AbsentReference);
-    EXPECT_EQ(calls, (Calls{"A.create", "A.enable", "A.start", "A.update", "A.disable", "A.enable", "A.update",
-                            "A.last word", "A.disable", "A.destroy"}));
+    EXPECT_EQ(calls, (Calls{"A.create", "A.enable", "A.start", "A.update", "A.disable", "A.enable",
+                            "A.update", "A.last word", "A.disable", "A.destroy"}));
 }
 
 TEST_F(LifecycleTest, AnInactiveTreeWakesParentsFirstAndServicesBeforeAll) {

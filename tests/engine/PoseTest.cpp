@@ -1,9 +1,9 @@
 #include "tests/support/EngineTest.h"
 
-#include "engine/runtime/DataFile.h"
 #include "engine/animation/AnimatorController.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/models/MeshRenderer.h"
+#include "engine/runtime/DataFile.h"
 
 namespace {
 
@@ -33,14 +33,11 @@ TEST_F(PoseTest, StatesPoseTheirNodes) {
         Vec3 angles;
     };
     const Case cases[] = {
-        {"Nod", 0.25f, "Head", {20, 10, 0}},        // on top of how the model was built
-        {"Nod", 0.75f, "Head", {40, 10, 0}},
-        {"FastNod", 0.25f, "Head", {20, 40, 0}},
-        {"Spin", 0.25f, "Head", {0, 190, 0}},       // as far round as it says
-        {"Sum", 0, "Spine", {0, 30, 15}},
-        {"Mirrored", 0, "Spine", {0, 340, 350}},
-        {"Sway", 0.25f, "Spine", {0, 30, 10}},
-        {"Sway", 0.75f, "Spine", {0, 10, 10}},
+        {"Nod", 0.25f, "Head", {20, 10, 0}},   // on top of how the model was built
+        {"Nod", 0.75f, "Head", {40, 10, 0}},   {"FastNod", 0.25f, "Head", {20, 40, 0}},
+        {"Spin", 0.25f, "Head", {0, 190, 0}},   // as far round as it says
+        {"Sum", 0, "Spine", {0, 30, 15}},      {"Mirrored", 0, "Spine", {0, 340, 350}},
+        {"Sway", 0.25f, "Spine", {0, 30, 10}}, {"Sway", 0.75f, "Spine", {0, 10, 10}},
     };
     for (const Case& test : cases) {
         Show(test.state, test.time);

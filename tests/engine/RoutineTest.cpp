@@ -1,7 +1,7 @@
 #include "tests/support/EngineTest.h"
 
-#include "engine/runtime/EndOfFrame.h"
 #include "engine/Timers.h"
+#include "engine/runtime/EndOfFrame.h"
 
 namespace {
 
@@ -143,7 +143,8 @@ TEST_F(RoutineTest, BackgroundWorkEndsAtAFixedFrame) {
 
 TEST_F(RoutineTest, RepeatingCallsCatchUpAndEndWithTheirTarget) {
     int ticks = 0;
-    Timer timer = Timers::Every(0.005, [&] { ++ticks; }, 0.005, Ref<Referable>(worker));
+    Timer timer = Timers::Every(
+        0.005, [&] { ++ticks; }, 0.005, Ref<Referable>(worker));
     Frames(1);
     EXPECT_EQ(ticks, 4);
     worker->object->Destroy();

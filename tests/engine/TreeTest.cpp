@@ -174,7 +174,8 @@ TEST_F(TreeTest, AChoiceFollowsTheWeightsOfThoseThatCanBegin) {
 TEST_F(TreeTest, WhatStandsBesideAStepChangesItsCourse) {
     Begin("Course");
     Run(0.5f);
-    EXPECT_EQ(calls, (Calls{"twice", "twice", "both", "at once", "beside", "beside", "beside", "1", "2", "end"}))
+    EXPECT_EQ(calls,
+              (Calls{"twice", "twice", "both", "at once", "beside", "beside", "beside", "1", "2", "end"}))
         << "the third round is cut short where it breaks its condition";
 }
 

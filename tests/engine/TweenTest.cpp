@@ -45,22 +45,95 @@ TEST_F(TweenTest, EachKindPassesItsMiddleAndHitsItsEnd) {
     const float half = std::sqrt(0.5f);
     // A child at (1, 0, 0) of a parent at (10, 0, 0).
     const Case cases[] = {
-        {"move", [](auto o) { return Tween::MoveTo(o, {13, 2, 0}, 1); }, {12, 1, 0}, {13, 2, 0}},
-        {"local", [](auto o) { return Tween::MoveLocalTo(o, {3, 0, 0}, 1); }, {12, 0, 0}, {13, 0, 0}},
-        {"height", [](auto o) { return Tween::MoveTo(o, {Unmoved, 4, Unmoved}, 1); }, {11, 2, 0}, {11, 4, 0}},
-        {"by", [](auto o) { return Tween::MoveBy(o, {0, 0, 4}, 1); }, {11, 0, 2}, {11, 0, 4}},
-        {"speed", [](auto o) { return Tween::MoveTo(o, {11, 0, 8}, PerSecond(8)); }, {11, 0, 4}, {11, 0, 8}},
-        {"from", [](auto o) { return Tween::MoveTo(o, {0, 0, 0}, 1).From({0, 2, 0}); }, {0, 1, 0}, {0, 0, 0}},
-        {"jump", [](auto o) { return Tween::JumpTo(o, {11, 0, 2}, 3, 1); }, {11, 3, 1}, {11, 0, 2}},
-        {"path", [](auto o) { return Tween::PathTo(o, {{13, 0, 0}, {13, 0, 2}}, 1, false); },
-         {13, 0, 0}, {13, 0, 2}},
-        {"smooth path", [](auto o) { return Tween::PathTo(o, {{12, 1, 0}, {13, 0, 0}}, 1); },
-         {12, 1, 0}, {13, 0, 0}},
-        {"turn", [](auto o) { return Tween::RotateTo(o, {0, 270, 0}, 1); }, {0, 315, 0}, {0, 270, 0}, euler},
-        {"spin", [](auto o) { return Tween::SpinTo(o, {0, 900, 0}, 1); }, {0, 90, 0}, {0, 180, 0}, euler},
-        {"turn by", [](auto o) { return Tween::RotateBy(o, {-360, 0, 0}, 1); }, {0, 180, 180}, Zero, euler},
-        {"look", [](auto o) { return Tween::LookAt(o, {12, 0, 0}, 1); }, {half, 0, half}, {1, 0, 0}, forward},
-        {"face", [](auto o) { return Tween::FaceTo(o, {12, 5, 0}, 1); }, {half, 0, half}, {1, 0, 0}, forward},
+        {"move",
+         [](auto o) {
+             return Tween::MoveTo(o, {13, 2, 0}, 1);
+         },
+         {12, 1, 0},
+         {13, 2, 0}},
+        {"local",
+         [](auto o) {
+             return Tween::MoveLocalTo(o, {3, 0, 0}, 1);
+         },
+         {12, 0, 0},
+         {13, 0, 0}},
+        {"height",
+         [](auto o) {
+             return Tween::MoveTo(o, {Unmoved, 4, Unmoved}, 1);
+         },
+         {11, 2, 0},
+         {11, 4, 0}},
+        {"by",
+         [](auto o) {
+             return Tween::MoveBy(o, {0, 0, 4}, 1);
+         },
+         {11, 0, 2},
+         {11, 0, 4}},
+        {"speed",
+         [](auto o) {
+             return Tween::MoveTo(o, {11, 0, 8}, PerSecond(8));
+         },
+         {11, 0, 4},
+         {11, 0, 8}},
+        {"from",
+         [](auto o) {
+             return Tween::MoveTo(o, {0, 0, 0}, 1).From({0, 2, 0});
+         },
+         {0, 1, 0},
+         {0, 0, 0}},
+        {"jump",
+         [](auto o) {
+             return Tween::JumpTo(o, {11, 0, 2}, 3, 1);
+         },
+         {11, 3, 1},
+         {11, 0, 2}},
+        {"path",
+         [](auto o) {
+             return Tween::PathTo(o, {{13, 0, 0}, {13, 0, 2}}, 1, false);
+         },
+         {13, 0, 0},
+         {13, 0, 2}},
+        {"smooth path",
+         [](auto o) {
+             return Tween::PathTo(o, {{12, 1, 0}, {13, 0, 0}}, 1);
+         },
+         {12, 1, 0},
+         {13, 0, 0}},
+        {"turn",
+         [](auto o) {
+             return Tween::RotateTo(o, {0, 270, 0}, 1);
+         },
+         {0, 315, 0},
+         {0, 270, 0},
+         euler},
+        {"spin",
+         [](auto o) {
+             return Tween::SpinTo(o, {0, 900, 0}, 1);
+         },
+         {0, 90, 0},
+         {0, 180, 0},
+         euler},
+        {"turn by",
+         [](auto o) {
+             return Tween::RotateBy(o, {-360, 0, 0}, 1);
+         },
+         {0, 180, 180},
+         Zero,
+         euler},
+        {"look",
+         [](auto o) {
+             return Tween::LookAt(o, {12, 0, 0}, 1);
+         },
+         {half, 0, half},
+         {1, 0, 0},
+         forward},
+        {"face",
+         [](auto o) {
+             return Tween::FaceTo(o, {12, 5, 0}, 1);
+         },
+         {half, 0, half},
+         {1, 0, 0},
+         forward},
         {"scale", [](auto o) { return Tween::ScaleTo(o, 3, 1); }, {2, 2, 2}, {3, 3, 3}, scale},
     };
     object->SetPosition({10, 0, 0});
@@ -119,8 +192,13 @@ TEST_F(TweenTest, ATweenIsDoneWhenAWaitOfTheSameLengthEnds) {
 
 TEST_F(TweenTest, KillStopsWhereItIsAndCompleteJumpsToTheEnd) {
     auto start = [&](const char* id) {
-        return Tween::MoveTo(object, {0, 0, 10}, 1).From({0, 0, 0}).Ease(Ease::Linear).Id(id)
-            .OnStart(Note("start ")).OnComplete(Note("complete ")).OnKill(Note("kill "));
+        return Tween::MoveTo(object, {0, 0, 10}, 1)
+            .From({0, 0, 0})
+            .Ease(Ease::Linear)
+            .Id(id)
+            .OnStart(Note("start "))
+            .OnComplete(Note("complete "))
+            .OnKill(Note("kill "));
     };
     Tween tween = start("a").Delay(0.2f);
     Run(0.2f);

@@ -135,11 +135,13 @@ TEST_F(FrontendTest, AVideoIsOfferedAsSoonAsThereIsOne) {
     };
     videos.SetState(State::Loading);
     Ref<ConfirmWatchAdPanel> panel = offer();
-    for (const auto& [state, key, canConfirm] :
-         {std::tuple(State::Loading, "Loading", false), {State::LoadingForLong, "Reload", true},
-          {State::Loading, "Loading", false}, {State::Loaded, "Confirm", true}}) {
+    for (const auto& [state, key, canConfirm] : {std::tuple(State::Loading, "Loading", false),
+                                                 {State::LoadingForLong, "Reload", true},
+                                                 {State::Loading, "Loading", false},
+                                                 {State::Loaded, "Confirm", true}}) {
         videos.SetState(state);
-        std::string text = L10NManager::GetCurrentL10NContentByKey(std::string("ConfirmPanel.WatchAd.") + key);
+        std::string text =
+            L10NManager::GetCurrentL10NContentByKey(std::string("ConfirmPanel.WatchAd.") + key);
         EXPECT_EQ(panel->confirmButton->CaptionText(), text);
         EXPECT_EQ(panel->confirmButton->IsInteractable(), canConfirm) << key;
     }

@@ -35,7 +35,9 @@ public:
     }
 
     static BattleTempResourceManager& Gains() { return BattleManager::TempResourceManager(); }
-    static void Give(int item) { BackpackData::Instance().Add(ItemRepertory::GetBackpackItemInfoById(item), 1); }
+    static void Give(int item) {
+        BackpackData::Instance().Add(ItemRepertory::GetBackpackItemInfoById(item), 1);
+    }
     static void PressAnyKey() {
         Input::Feed::Press(Input::Key::Space);
         Frames(1);

@@ -185,8 +185,9 @@ TEST_F(CameraRigTest, BothFightersAreWholeInThePictureAndNoneIsTiny) {
         Vec3 player, boss;
         float smallest;   // of the picture's height
     } cases[] = {
-        {{-5, 0, -5}, {5, 0, 5}, 0.07f}, {{1, 0, 1}, {-2, 0, -2}, 0.1f},      {{4, 0, -3}, {1, 0, 0}, 0.1f},
-        {{7, 0, 7}, {-7, 0, -7}, 0.06f}, {{9, 0, -9}, {-9, 0, 9}, 0.06f},     {{2, 5, 2}, {-3, 0, -3}, 0.09f},
+        {{-5, 0, -5}, {5, 0, 5}, 0.07f},      {{1, 0, 1}, {-2, 0, -2}, 0.1f},
+        {{4, 0, -3}, {1, 0, 0}, 0.1f},        {{7, 0, 7}, {-7, 0, -7}, 0.06f},
+        {{9, 0, -9}, {-9, 0, 9}, 0.06f},      {{2, 5, 2}, {-3, 0, -3}, 0.09f},
         {{-13, 0, -13}, {-10, 0, -10}, 0.1f},
     };
     for (const auto& [playerPlace, bossPlace, smallest] : cases) {

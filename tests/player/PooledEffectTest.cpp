@@ -1,8 +1,8 @@
 #include "player/effects/EffectFactory.h"
 
 #include "engine/Pool.h"
-#include "engine/graphics/Camera.h"
 #include "engine/effects/particles/ParticleSystem.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/screen/PostEffects.h"
 #include "player/effects/EffectLine.h"
 #include "player/effects/PostEffectManager.h"

@@ -61,8 +61,8 @@ TEST_F(TouchControlTest, RequestsForOneButtonAreCounted) {
     auto isShown = [&] { return controls->m_PropButton->IsActive(); };
     struct {
         bool show, counted, isShown;
-    } steps[] = {{true, true, true},  {true, true, true},   {false, true, true}, {false, true, false},
-                 {false, true, false}, {true, true, true},  {false, false, false}, {true, true, true}};
+    } steps[] = {{true, true, true},   {true, true, true}, {false, true, true},   {false, true, false},
+                 {false, true, false}, {true, true, true}, {false, false, false}, {true, true, true}};
     for (const auto& [show, counted, expected] : steps) {
         controls->ShowButton(Kind::PropButton, show, Look::None, counted);
         EXPECT_EQ(isShown(), expected);

@@ -1,5 +1,5 @@
-#include "core/save/BattleTempResourceManager.h"
 #include "battle/BattleManager.h"
+#include "core/save/BattleTempResourceManager.h"
 #include "skills/buffs/BuffMgrComponent.h"
 #include "skills/buffs/Buff_BlockHit.h"
 #include "skills/buffs/Buff_FlashAttackTiming.h"

@@ -219,8 +219,8 @@ TEST_F(PlayerMovesTest, WhomAShowIsFor) {
         Vec3 facing;
     } cases[] = {
         {{-25.05f, 0, 0}, false, 2, {-1, 0, 0}},
-        {{-25.2f, 0, 0}, false, 0, {1, 0, 0}},     // the middle of a stand is nearer
-        {{-5, 0, 0}, true, 0, {-1, 0, 0}},         // after the fight nobody throws
+        {{-25.2f, 0, 0}, false, 0, {1, 0, 0}},   // the middle of a stand is nearer
+        {{-5, 0, 0}, true, 0, {-1, 0, 0}},       // after the fight nobody throws
     };
     for (const auto& [place, hasEnd, thrown, facing] : cases) {
         player->object->SetPosition({0, player->Position().y, 0});
@@ -242,8 +242,8 @@ TEST_F(PlayerMovesTest, WhomAShowIsFor) {
 TEST_F(PlayerMovesTest, FansInTheRestRoomPayOnce) {
     SceneStartSetting::instance->sceneType = SceneType::RestScene;
     GameSaveDataManager::Instance().CreateNewSaveData(0);
-    bool& isOffered = GameSaveDataManager::Instance().currentGameSaveData->GamePlotData
-                          .isPerformanceWithGoldRewardInRestroomAvailable;
+    bool& isOffered = GameSaveDataManager::Instance()
+                          .currentGameSaveData->GamePlotData.isPerformanceWithGoldRewardInRestroomAvailable;
     Ref<Fan> fan = MakeObject<Fan>();
     Ref<Action_Performance> show = player->action_Performance();
     show->isGoldRewardInRestroomAvailable = true;

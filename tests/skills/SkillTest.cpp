@@ -78,8 +78,11 @@ TEST_F(SkillTest, EachPhaseLastsItsTime) {
     struct {
         float seconds;
         State state;
-    } cases[] = {{0.06f, State::Starting}, {0.1f, State::Affecting}, {0.08f, State::Affecting},
-                 {0.1f, State::Endding},   {0.1f, State::Ready}};
+    } cases[] = {{0.06f, State::Starting},
+                 {0.1f, State::Affecting},
+                 {0.08f, State::Affecting},
+                 {0.1f, State::Endding},
+                 {0.1f, State::Ready}};
     for (auto& [seconds, state] : cases) {
         Run(seconds);
         EXPECT_EQ(slash->State, state);

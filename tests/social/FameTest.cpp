@@ -8,8 +8,14 @@ class FameTest : public SaveTest {};
 }   // namespace
 
 TEST_F(FameTest, FansRaiseThePlaceAmongTheFamous) {
-    for (auto [fans, rank] : {std::pair{49'999, 9999}, {50'000, 999}, {1'000'000, 437}, {9'999'999, 5},
-                              {10'000'000, 4}, {11'000'000, 3}, {15'999'999, 2}, {16'000'000, 1}}) {
+    for (auto [fans, rank] : {std::pair{49'999, 9999},
+                              {50'000, 999},
+                              {1'000'000, 437},
+                              {9'999'999, 5},
+                              {10'000'000, 4},
+                              {11'000'000, 3},
+                              {15'999'999, 2},
+                              {16'000'000, 1}}) {
         EXPECT_EQ(KorvaleSystem::GetRankByFansCount(fans), rank) << fans;
     }
 }

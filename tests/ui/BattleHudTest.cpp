@@ -19,11 +19,11 @@
 #include "ui/battlehud/BossStatusPanel.h"
 #include "ui/battlehud/ComboPanel.h"
 #include "ui/battlehud/CountDownPanel.h"
+#include "ui/battlehud/DuelQtePanel.h"
 #include "ui/battlehud/PlayerHpBar.h"
 #include "ui/battlehud/PlayerStatusPanel.h"
 #include "ui/effects/ScreenEffectController.h"
 #include "ui/hud/FloatingTextCreater.h"
-#include "ui/battlehud/DuelQtePanel.h"
 #include "ui/rewards/GetItemPanel.h"
 #include "ui/rewards/GetRewardItem.h"
 #include "ui/rewards/GetRewardsPanel.h"
@@ -117,10 +117,18 @@ TEST_F(BattleHudTest, TheBonusOnTheAttackIsRealAndShown) {
     Frames(2);
     int own = player->statusBase.AttackMax;
 
-    struct Case { int delta; bool isPercent; int bonus; float bar; };
+    struct Case {
+        int delta;
+        bool isPercent;
+        int bonus;
+        float bar;
+    };
     int hundreds = static_cast<int>(panel->attackBuffColorList.size());
-    for (Case it : {Case{250, false, 250, 0.5f}, {-1000, false, 0, 0}, {99 - own, false, 99 - own, 0.79f},
-                    {5, true, 99 - own + 4, 0.83f}, {hundreds * 100, false, hundreds * 100 + 103 - own, 1}}) {
+    for (Case it : {Case{250, false, 250, 0.5f},
+                    {-1000, false, 0, 0},
+                    {99 - own, false, 99 - own, 0.79f},
+                    {5, true, 99 - own + 4, 0.83f},
+                    {hundreds * 100, false, hundreds * 100 + 103 - own, 1}}) {
         panel->ChangeAttackPercent(it.delta, it.isPercent);
         EXPECT_EQ(panel->GetAttackBuffValue(), it.bonus);
         EXPECT_EQ(player->statusBase.AttackMax, own + it.bonus);
@@ -293,7 +301,9 @@ TEST_F(BattleHudTest, AChangedNumberPopsAnew) {
 
 TEST_F(BattleHudTest, GoldRollsOnFromWhatIsShown) {
     BackpackData::Instance().SetGold(100);
-    Ref<GoldPanel> panel = Make(R"({ "Rect": {}, "Label": {}, "GoldPanel": { "label": "Purse" }, "name": "Purse" })")->Get<GoldPanel>();
+    Ref<GoldPanel> panel =
+        Make(R"({ "Rect": {}, "Label": {}, "GoldPanel": { "label": "Purse" }, "name": "Purse" })")
+            ->Get<GoldPanel>();
     Frames(1);
     auto shown = [&] { return std::stoi(panel->goldLabel->Text()); };
     EXPECT_EQ(shown(), 100);

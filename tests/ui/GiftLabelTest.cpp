@@ -14,7 +14,8 @@ public:
 
 TEST_F(GiftLabelTest, OnlyGreatGiftsNameTheirSender) {
     using GiftType = TencentEGameGift::GiftType;
-    for (auto [type, isNamed] : {std::pair(GiftType::Small, false), {GiftType::Large, true}, {GiftType::BulletComment, false}}) {
+    for (auto [type, isNamed] :
+         {std::pair(GiftType::Small, false), {GiftType::Large, true}, {GiftType::BulletComment, false}}) {
         Ref<GiftSenderInfoFollowing3DText> info = MakeObject<GiftSenderInfoFollowing3DText>("Gift");
         info->SetGiftInfo({.type = type, .m_SenderName = "Ann"});
         Frames(1);

@@ -23,8 +23,10 @@ TEST_F(InputFacadeTest, VibrationSuitsThePad) {
     PlayerInputManager::SetVibration(1, 1);
     EXPECT_EQ(Input::RumbleLevel(0), 0);   // nobody holds a pad
     UsePad("Sony Pad");
-    struct { int motor; float level, sent; } cases[] = {
-        {1, 0.3f, 0.5f}, {1, 0.45f, 0.5f}, {1, 0.6f, 0.6f}, {0, 0.3f, 0.25f}, {0, 1.2f, 1}};
+    struct {
+        int motor;
+        float level, sent;
+    } cases[] = {{1, 0.3f, 0.5f}, {1, 0.45f, 0.5f}, {1, 0.6f, 0.6f}, {0, 0.3f, 0.25f}, {0, 1.2f, 1}};
     for (auto [motor, level, sent] : cases) {
         PlayerInputManager::SetVibration(level, 1, 0, motor);
         EXPECT_FLOAT_EQ(Input::RumbleLevel(motor), sent) << level;
@@ -48,9 +50,11 @@ TEST_F(InputFacadeTest, ANewVibrationEndsAFadeOut) {
 TEST_F(InputFacadeTest, HintsShowTheButtonInUse) {
     Instantiate("PlayerInputManager");
     Ref<ButtonDescriptor> hint = Make(R"({ "template": "ButtonHint",
-        "ButtonDescriptor": { "actionName": "UISubmit" } })")->Get<ButtonDescriptor>();
+        "ButtonDescriptor": { "actionName": "UISubmit" } })")
+                                     ->Get<ButtonDescriptor>();
     Ref<ButtonDescriptor> padHint = Make(R"({ "template": "ButtonHint",
-        "ButtonDescriptor": { "actionName": "Jump", "gamepadOnly": true } })")->Get<ButtonDescriptor>();
+        "ButtonDescriptor": { "actionName": "Jump", "gamepadOnly": true } })")
+                                        ->Get<ButtonDescriptor>();
     auto shown = [&] {
         return hint->iconImage->object->IsActive() ? hint->iconImage->sprite.Path() : hint->descLabel->Text();
     };
@@ -70,7 +74,8 @@ TEST_F(InputFacadeTest, HintsShowTheButtonInUse) {
     PlayerInputManager::OnABRevertChanged.Remove(listener);
 
     auto describe = [](int action, Input::Pole pole) {
-        return PlayerInputManager::GetActionButtonDescription(action, ControllerCategory::KeyboardMouse, pole);
+        return PlayerInputManager::GetActionButtonDescription(action, ControllerCategory::KeyboardMouse,
+                                                              pole);
     };
     EXPECT_EQ(describe(InputConsts::ExtraCancel, Input::Pole::Positive).description, "Esc");
     EXPECT_FALSE(describe(InputConsts::ExtraCancel, Input::Pole::Negative).isFound);

@@ -38,12 +38,14 @@ private:
 };
 
 TEST_F(WidgetTest, ABadgeGoesWhenTheLastNewThingIsSeen) {
-    const std::string item = R"("Button": {}, "NewableItem": { "newObject": "Dot" }, "children": [{ "name": "Dot" }] })";
+    const std::string item =
+        R"("Button": {}, "NewableItem": { "newObject": "Dot" }, "children": [{ "name": "Dot" }] })";
     Ref<SceneObject> tabs = Make(R"({ "NewableGroup": { "newObject": "Badge", "controlOtherGroups": true },
         "children": [
             { "name": "Badge" },
             { "name": "Swords", "NewableGroup": { "newObject": "Badge" }, "children": [
-                { "name": "Badge" }, { "name": "A", )" + item + R"(, { "name": "B", )" + item + "] }] }");
+                { "name": "Badge" }, { "name": "A", )" +
+                                 item + R"(, { "name": "B", )" + item + "] }] }");
     Ref<NewableGroup> all = tabs->Get<NewableGroup>();
     Ref<NewableGroup> swords = tabs->FindChild("Swords")->Get<NewableGroup>();
     Ref<NewableItem> a = swords->object->FindChild("A")->Get<NewableItem>();
@@ -69,9 +71,12 @@ TEST_F(WidgetTest, ABadgeGoesWhenTheLastNewThingIsSeen) {
 }
 
 TEST_F(WidgetTest, TabsPassOverWhatCannotBeUsed) {
-    const std::string tab = R"({ "template": "TabButton", "Toggle": { "group": "Tabs" } })", next = tab + ", ";
+    const std::string tab = R"({ "template": "TabButton", "Toggle": { "group": "Tabs" } })",
+                      next = tab + ", ";
     Ref<TabSwitcher> tabs = Make(R"({ "name": "Tabs", "Rect": {}, "ToggleGroup": {},
-        "TabSwitcher": { "initTabIndex": 9 }, "children": [)" + next + next + next + tab + "] }")->Get<TabSwitcher>();
+        "TabSwitcher": { "initTabIndex": 9 }, "children": [)" +
+                                 next + next + next + tab + "] }")
+                                ->Get<TabSwitcher>();
     std::vector<int> reported;
     tabs->onTabChanged.Add([&](int index) { reported.push_back(index); });
     EXPECT_EQ(tabs->CurrentTabIndex(), 3);
@@ -133,7 +138,8 @@ TEST_F(WidgetTest, ListsBringAnElementIntoSight) {
     }
     Ref<SceneObject> object = Make(R"({ "template": "ScrollView", "Rect": { "size": [300, 400] },
         "ScrollRectElementLocator": {}, "children": [{ "name": "Content",
-            "ColumnLayout": { "spacing": 10, "padding": 0 }, "children": [)" + rows + "] }] }");
+            "ColumnLayout": { "spacing": 10, "padding": 0 }, "children": [)" +
+                                   rows + "] }] }");
     Ref<ScrollRectElementLocator> locator = object->Get<ScrollRectElementLocator>();
     Rect& view = object->Get<ScrollView>()->Viewport();
     auto row = [&](int number) { return object->FindBelow(std::to_string(number)); };
@@ -142,19 +148,20 @@ TEST_F(WidgetTest, ListsBringAnElementIntoSight) {
         return row(number)->Get<Rect>()->BoxIn(view);
     };
     locator->LocateElement(row(5));
-    EXPECT_EQ(placeOf(5).low.y, -190);    // at the lower end, with the list's spacing below
+    EXPECT_EQ(placeOf(5).low.y, -190);   // at the lower end, with the list's spacing below
     locator->LocateElement(row(4));
-    EXPECT_EQ(placeOf(5).low.y, -190);    // that one is in sight already
+    EXPECT_EQ(placeOf(5).low.y, -190);   // that one is in sight already
     locator->LocateElement(row(3), true, 20);
-    EXPECT_EQ(placeOf(3).high.y, 170);    // nearer to the upper end
+    EXPECT_EQ(placeOf(3).high.y, 170);   // nearer to the upper end
     locator->LocateElement(row(9), true, 50);
-    EXPECT_EQ(placeOf(9).low.y, -200);    // never past the end of the list
+    EXPECT_EQ(placeOf(9).low.y, -200);   // never past the end of the list
     locator->LocateToTop();
     EXPECT_EQ(placeOf(0).high.y, 200);
 }
 
 TEST_F(WidgetTest, OverlaysCountWhoWantsThem) {
-    Ref<SceneObject> object = Make(R"({ "template": "Form", "ScreenEffectController": { "shouldTraceCount": true } })");
+    Ref<SceneObject> object =
+        Make(R"({ "template": "Form", "ScreenEffectController": { "shouldTraceCount": true } })");
     Ref<ScreenEffectController> overlay = object->Get<ScreenEffectController>();
     auto alpha = [&] {
         Run(0.3f);

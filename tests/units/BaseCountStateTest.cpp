@@ -11,8 +11,8 @@ TEST(BaseCountStateTest, IsOnWhileMoreHaveRaisedThanLoweredIt) {
         int count;
         const char* heard;
     } cases[] = {
-        {"++-", 1, "+"},   {"-+", 0, ""},       {"+++P", 1, "+"},    {"++M+", 0, "+-!"},
-        {"++M++", 1, "+-!+"}, {"--P", 1, "+!"}, {"++0", 0, "+-!"},   {"-0+", 1, "+"},
+        {"++-", 1, "+"},      {"-+", 0, ""},    {"+++P", 1, "+"},  {"++M+", 0, "+-!"},
+        {"++M++", 1, "+-!+"}, {"--P", 1, "+!"}, {"++0", 0, "+-!"}, {"-0+", 1, "+"},
     };
     for (auto& [steps, count, expected] : cases) {
         BaseCountState state;

@@ -14,9 +14,8 @@ public:
         Listen();
     }
     void Listen() {
-        root.OnUnitStatusChanged.Add([this](StatusChangeType type) {
-            heard.push_back(static_cast<int>(type));
-        });
+        root.OnUnitStatusChanged.Add(
+            [this](StatusChangeType type) { heard.push_back(static_cast<int>(type)); });
     }
 
     UnitAttributeRoot root;

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "engine/Color.h"
 #include "engine/Component.h"
 #include "engine/Event.h"
-#include "engine/Color.h"
 
 #include <vector>
 
@@ -36,7 +36,7 @@ private:
     Color ColorOf(int level) const;
     void Show();
 
-    float lerpHp = 0;    // what the strip shows
+    float lerpHp = 0;   // what the strip shows
     int lerpLevel = 0;
-    float timer = 0;     // scaled seconds since the last change
+    float timer = 0;   // scaled seconds since the last change
 };

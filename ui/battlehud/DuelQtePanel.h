@@ -5,8 +5,8 @@
 class Label;
 class Rect;
 
-// A duel with pistols. Two crosses slide toward each other while the seconds run; where they meet it is time to
-// shoot. The other bars are hidden meanwhile.
+// A duel with pistols. Two crosses slide toward each other while the seconds run; where they meet it is time
+// to shoot. The other bars are hidden meanwhile.
 class DuelQtePanel : public BaseUIForm {
 public:
     Ref<SceneObject> QteIcon;      // asks for the shot

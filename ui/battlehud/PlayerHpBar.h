@@ -4,8 +4,8 @@
 
 class Image;
 
-// The player's hit points in three layers: what there is, behind it what was just lost, and in between what is
-// being healed. The last two close up the faster the longer nothing happens.
+// The player's hit points in three layers: what there is, behind it what was just lost, and in between what
+// is being healed. The last two close up the faster the longer nothing happens.
 class PlayerHpBar : public Component {
 public:
     Ref<Image> RealHp, DamageHp, RecoverHp;

@@ -32,7 +32,8 @@ void PlayerStatusPanel::OnAwake() {
 }
 
 void PlayerStatusPanel::OnFormStart() {
-    BattleManager::TempResourceManager().OnPickedGoldChanged.Add(this, &PlayerStatusPanel::OnPickedGoldChanged);
+    BattleManager::TempResourceManager().OnPickedGoldChanged.Add(this,
+                                                                 &PlayerStatusPanel::OnPickedGoldChanged);
     if (!player) SetPlayer(PlayerUnit::Current());
 }
 
@@ -93,7 +94,8 @@ Color PlayerStatusPanel::ColorOf(const std::vector<Color>& colors, int attack) {
 void PlayerStatusPanel::ShowAttack() {
     constexpr int SparklesFrom = 50;
     constexpr float OutlineAlpha = 0.05f;
-    Color first = ColorOf(attackBuffColorList, attackBuff), second = ColorOf(attackBuffColorList2, attackBuff);
+    Color first = ColorOf(attackBuffColorList, attackBuff),
+          second = ColorOf(attackBuffColorList2, attackBuff);
     attackLabel->SetText(std::to_string(originAttack + attackBuff));
     attackLabel->outlineColor = {first.r, first.g, first.b, OutlineAlpha};
     bool isFull = attackBuff / Step >= static_cast<int>(attackBuffColorList.size());

@@ -2,8 +2,8 @@
 
 #include "ui/framework/BaseUIForm.h"
 
-// The seconds in which a prop weapon can be aimed: the on-screen controls have their button for it, and a ring
-// that runs out.
+// The seconds in which a prop weapon can be aimed: the on-screen controls have their button for it, and a
+// ring that runs out.
 class QtePanel : public BaseUIForm {
 public:
     virtual void UpdateQteTimeBar(float f);   // what is left, 1 to 0

@@ -15,8 +15,8 @@ class CanvasGroup;
 // form without an animator appears and vanishes at once.
 class BaseUIForm : public Component {
 public:
-    Ref<SceneObject> firstSelectObject;   // selected after the show animation when a gamepad is in use
-    Ref<SceneObject> lastSelectObject;    // for when the form gets the focus back
+    Ref<SceneObject> firstSelectObject;     // selected after the show animation when a gamepad is in use
+    Ref<SceneObject> lastSelectObject;      // for when the form gets the focus back
     bool willHideTouchController = false;   // while the form is shown
     UIType uiType;
     Ref<BaseUIForm> parentForm;   // the form under this one

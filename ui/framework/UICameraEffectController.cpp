@@ -30,7 +30,10 @@ void UICameraEffectController::FadeDarkScreen(float from, float to, float time) 
 void UICameraEffectController::FadeInAndOutDarkScreen(float fadeInTime, float fadeOutTime,
                                                       float darkLastTime) {
     FadeInDarkScreen(fadeInTime);
-    CommonUtil::DelaySecondDoAction(fadeInTime + darkLastTime, [self = Ref(this), fadeOutTime] {
-        if (self) self->FadeOutDarkScreen(fadeOutTime);
-    }, true);
+    CommonUtil::DelaySecondDoAction(
+        fadeInTime + darkLastTime,
+        [self = Ref(this), fadeOutTime] {
+            if (self) self->FadeOutDarkScreen(fadeOutTime);
+        },
+        true);
 }

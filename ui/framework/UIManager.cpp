@@ -68,13 +68,16 @@ Ref<BaseUIForm> UIManager::LoadUIForm(const std::string& name) {
     // The form says its layer only when it is created, so it begins on one of them.
     Ref<SceneObject> made = LoadAsset("UIPrefabs/" + name, Layer(UIFormType::Normal));
     if (!canvas || !made) {
-        Log::Info("_TraCanvasTransfrom==null Or goCloneUIPrefabs==null!! ,Plese Check!, 参数uiFormName=", name);
+        Log::Info("_TraCanvasTransfrom==null Or goCloneUIPrefabs==null!! ,Plese Check!, 参数uiFormName=",
+                  name);
         Log::Info("出现不可以预估的错误，请检查，参数 uiFormName=", name);
         return nullptr;
     }
     Ref<BaseUIForm> form = made->Get<BaseUIForm>();
     if (!form) {
-        Log::Info("baseUiForm==null! ,请先确认窗体预设对象上是否加载了baseUIForm的子类脚本！ 参数 uiFormName=", name);
+        Log::Info(
+            "baseUiForm==null! ,请先确认窗体预设对象上是否加载了baseUIForm的子类脚本！ 参数 uiFormName=",
+            name);
         made->Destroy();
         return nullptr;
     }

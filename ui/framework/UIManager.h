@@ -27,13 +27,21 @@ public:
     Ref<BaseUIForm> PreloadUIForm(const std::string& formName);
 
     template <class T>
-    Ref<T> ShowUIForm() { return As<T>(ShowUIForm(Type::Of<T>().Name())); }
+    Ref<T> ShowUIForm() {
+        return As<T>(ShowUIForm(Type::Of<T>().Name()));
+    }
     template <class T>
-    void CloseUIForm() { CloseUIForm(Type::Of<T>().Name()); }
+    void CloseUIForm() {
+        CloseUIForm(Type::Of<T>().Name());
+    }
     template <class T>
-    Ref<T> GetUIForm() { return As<T>(GetUIForm(Type::Of<T>().Name())); }
+    Ref<T> GetUIForm() {
+        return As<T>(GetUIForm(Type::Of<T>().Name()));
+    }
     template <class T>
-    Ref<T> PreloadUIForm() { return As<T>(PreloadUIForm(Type::Of<T>().Name())); }
+    Ref<T> PreloadUIForm() {
+        return As<T>(PreloadUIForm(Type::Of<T>().Name()));
+    }
     template <class T>
     bool IsPanelShow() {
         Ref<T> form = GetUIForm<T>();
@@ -59,7 +67,9 @@ public:
 
 private:
     template <class T>
-    static Ref<T> As(const Ref<BaseUIForm>& form) { return dynamic_cast<T*>(form.Get()); }
+    static Ref<T> As(const Ref<BaseUIForm>& form) {
+        return dynamic_cast<T*>(form.Get());
+    }
 
     Ref<BaseUIForm> LoadUIForm(const std::string& name);
     Ref<SceneObject> Layer(UIFormType type) const;
@@ -69,6 +79,6 @@ private:
 
     Ref<SceneObject> canvas;
     Ref<UICameraEffectController> cameraEffects;
-    OrderedMap<std::string, Ref<BaseUIForm>> allForms;     // by name: all that were loaded in this scene
+    OrderedMap<std::string, Ref<BaseUIForm>> allForms;   // by name: all that were loaded in this scene
     OrderedMap<std::string, Ref<BaseUIForm>> shownForms;
 };

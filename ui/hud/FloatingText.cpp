@@ -201,14 +201,19 @@ void FloatingText::Pulse() {
 void FloatingText::StayAndFall() {
     Ref<FloatingText> self = this;
     Vec2 end{peak.x * 2, 0};   // on the other side, as high as it began
-    Tween::Value(0.0f, 1, settings.hideDuration, [self, end](const float& part) {
-        self->label->color.a = self->settings.color.a * (1 - part);
-        self->MoveTo(self->peak + (end - self->peak) * part);
-    }).Ease(settings.hideEase).Delay(settings.stayDuration).Target(self).OnComplete([self] {
-        std::vector<std::function<void()>> actions;
-        actions.swap(self->settings.onComplete);
-        for (const auto& action : actions) action();
-    });
+    Tween::Value(0.0f, 1, settings.hideDuration,
+                 [self, end](const float& part) {
+                     self->label->color.a = self->settings.color.a * (1 - part);
+                     self->MoveTo(self->peak + (end - self->peak) * part);
+                 })
+        .Ease(settings.hideEase)
+        .Delay(settings.stayDuration)
+        .Target(self)
+        .OnComplete([self] {
+            std::vector<std::function<void()>> actions;
+            actions.swap(self->settings.onComplete);
+            for (const auto& action : actions) action();
+        });
 }
 
 void FloatingText::MoveTo(const Vec2& newOffset) {

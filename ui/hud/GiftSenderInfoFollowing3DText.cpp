@@ -8,7 +8,8 @@ REGISTER_COMPONENT(GiftSenderInfoFollowing3DText) {}
 
 void GiftSenderInfoFollowing3DText::OnStart() {
     using GiftType = TencentEGameGift::GiftType;
-    if (gift.type != GiftType::Medium && gift.type != GiftType::Large && gift.type != GiftType::ExtraLarge) return;
+    if (gift.type != GiftType::Medium && gift.type != GiftType::Large && gift.type != GiftType::ExtraLarge)
+        return;
     Ref<WorldLabel> label = Instantiate<WorldLabel>("WorldLabel");
     label->target = object;
     label->offset = {0, 2, 0};

@@ -16,7 +16,8 @@ void HintMessageItem::Show(const std::string& message, float duration) {
     Timers::Cancel(pendingHide);
     label->SetText(L10NManager::GetCurrentL10NContentByKey(message, message));
     Tween::ScaleTo(object, 1, GrowSeconds).From(Vec3(0)).OnComplete([this, duration] {
-        pendingHide = Timers::After(duration, [this] { Hide(); }, this);
+        pendingHide = Timers::After(
+            duration, [this] { Hide(); }, this);
     });
 }
 

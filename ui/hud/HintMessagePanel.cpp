@@ -89,7 +89,8 @@ void HintMessagePanel::ShowFixedMessage(const std::string& content, FixedLabelTy
     if (!autoHide) return;
     Timer& pending = pendingHides[static_cast<size_t>(type) % pendingHides.size()];
     Timers::Cancel(pending);
-    pending = Timers::AfterReal(duration, [this, type] { HideFixedMessage(type); }, this);
+    pending = Timers::AfterReal(
+        duration, [this, type] { HideFixedMessage(type); }, this);
 }
 
 void HintMessagePanel::HideFixedMessage(FixedLabelType type) {

@@ -14,5 +14,6 @@ void PlayerFloatingTextContainer::OnStep() {
     Ref<SceneObject> player = PlayerManager::instance->PlayerObject();
     Ref<Rect> rect = Get<Rect>();
     if (!player || !rect->Above()) return;
-    rect->SetAnchoredPosition(rect->Above()->FromScreen(FloatingTextCreater::ScreenPoint(player->Position())));
+    rect->SetAnchoredPosition(
+        rect->Above()->FromScreen(FloatingTextCreater::ScreenPoint(player->Position())));
 }

@@ -28,7 +28,6 @@ void NewableGroup::AddSubNewables(const std::vector<Ref<NewableBase>>& newables)
 }
 
 void NewableGroup::OnMemberChanged(bool isNew) {
-    SetIsNew(isNew || std::any_of(members.begin(), members.end(), [](const Ref<NewableBase>& member) {
-                 return member && member->IsNew();
-             }));
+    SetIsNew(isNew || std::any_of(members.begin(), members.end(),
+                                  [](const Ref<NewableBase>& member) { return member && member->IsNew(); }));
 }

@@ -16,10 +16,10 @@ class GetRewardsPanel : public BaseUIForm {
 public:
     static constexpr int GOLD_ID = -1, VOUCHER_ID = -2;   // among the ids of items
 
-    Ref<GetRewardItem> rewardItem;       // the first row, and the pattern for the others
+    Ref<GetRewardItem> rewardItem;   // the first row, and the pattern for the others
     Ref<SceneObject> continueHint;
 
-    GetRewardsPanel& SetRewardItems(const OrderedMap<int, int>& items);   // counts by item
+    GetRewardsPanel& SetRewardItems(const OrderedMap<int, int>& items);      // counts by item
     GetRewardsPanel& SetHideCallback(std::function<void()> closeCallback);   // once
 
     void OnAwake() override;

@@ -47,8 +47,8 @@ void ItemPicture::ShowModel(Ref<SceneObject> shown) {
     shown->SetLayerOfTree(Layers::Number("UI"));
     constexpr float Fineness = 2;   // smooths the edges
     Vec2 pixels = Get<Rect>()->Size() * Canvas::ScaleFactor() * Fineness;
-    model->SetTexture(CommonUtil::GenerateRenderTextureByModel(
-        shown, stage, static_cast<int>(pixels.x), static_cast<int>(pixels.y), false, {}, false));
+    model->SetTexture(CommonUtil::GenerateRenderTextureByModel(shown, stage, static_cast<int>(pixels.x),
+                                                               static_cast<int>(pixels.y), false, {}, false));
     // A wide one has to fit, too.
     Ref<Camera> camera = stage->GetBelow<Camera>();
     Vec3 extent = EngineExtensions::GetBounds(shown).extent;

@@ -4,8 +4,8 @@
 
 #include <deque>
 
-// Presents what the player has got, one after the other. Any button leads to the next, and the player takes no
-// other input meanwhile. Each form has a queue of its own, which outlives it.
+// Presents what the player has got, one after the other. Any button leads to the next, and the player takes
+// no other input meanwhile. Each form has a queue of its own, which outlives it.
 class QueuedPopUp : public BaseUIForm {
 public:
     void OnAwake() override;
@@ -14,7 +14,7 @@ public:
     void OnUpdate() override;
 
 protected:
-    void Add(int id);   // also to a form that has never been shown
+    void Add(int id);                         // also to a form that has never been shown
     virtual std::deque<int>& Waiting() = 0;   // for their turn
     virtual void Present(int id) = 0;
     virtual void OnQueueEnded() {}

@@ -9,7 +9,7 @@
 
 REGISTER_COMPONENT(SelectableFrame) {}
 
-static constexpr float Margin = 5;          // between the control and the frame, in canvas units
+static constexpr float Margin = 5;             // between the control and the frame, in canvas units
 static constexpr float GlideSeconds = 0.15f;   // real time, as menus also work while the game is paused
 
 static Ref<Rect> frame;

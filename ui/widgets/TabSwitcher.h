@@ -13,7 +13,7 @@ class ToggleGroup;
 class TabSwitcher : public Component {
 public:
     int initTabIndex = 0;
-    bool cycle = true;   // the last tab is followed by the first
+    bool cycle = true;         // the last tab is followed by the first
     Event<int> onTabChanged;   // whenever a tab turns on
 
     int CurrentTabIndex() const { return currentTabIndex; }

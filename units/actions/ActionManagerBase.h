@@ -56,8 +56,8 @@ public:
     void ActiveAttackObj(const std::string& atkObjName);
     void DeactiveAttackObj(const std::string& atkObjName);
 
-    void OnHitAction();                              // the unit was struck
-    void OnAttackOther(const UnitDamageInfo& info);  // one of its blows has landed where the player sees it
+    void OnHitAction();                               // the unit was struck
+    void OnAttackOther(const UnitDamageInfo& info);   // one of its blows has landed where the player sees it
 
     virtual void OnSetIn();
     virtual void SwithToIdle();

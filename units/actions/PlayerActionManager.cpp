@@ -81,9 +81,9 @@ void PlayerActionManager::ActionConfigInit() {
 
 Routine PlayerActionManager::XuanFengHuiZhuanAtk() {
     constexpr float Length = 2, Interval = 0.16f;   // scaled seconds
-    constexpr const char* EndingStates[] = {
-        "Performance",    "Knocked",            "KnockedUp",    "Boss5_GetRope",
-        "J3_BillGunIdle", "J3_Lizard_Struggle", "SwordBuff304"};
+    constexpr const char* EndingStates[] = {"Performance",   "Knocked",        "KnockedUp",
+                                            "Boss5_GetRope", "J3_BillGunIdle", "J3_Lizard_Struggle",
+                                            "SwordBuff304"};
     float next = 0;
     for (float timer = 0; !Time::HasCome(timer, Length); timer += Time::Delta()) {
         StateInfo state = UsedAnimator()->Current();
@@ -192,7 +192,9 @@ Routine PlayerActionManager::ThrowFlySwords(Ref<SceneObject> boss) {
         Ref<SceneObject> sword = m_FlySwordList[i];
         if (!sword || !boss) continue;
         sword->Get<Boss11FlySwordByPlayer>()->DoFlySwordAttack();
-        Tween::MoveTo(sword, boss->Position() + Up * 2.0f, FlightTime).OnComplete([sword] { sword->Destroy(); });
+        Tween::MoveTo(sword, boss->Position() + Up * 2.0f, FlightTime).OnComplete([sword] {
+            sword->Destroy();
+        });
     }
     m_FlySwordList.clear();
     UsedAnimator()->SetTrigger("PlayerItemSkillFireEnd");

@@ -12,7 +12,7 @@ class GunBase;
 class PlayerActionManager : public ActionManagerBase {
 public:
     Ref<GunBase> m_BillGun;
-    Event<> OnOperationStart, OnOperationEnd;           // at a machine of the rest room
+    Event<> OnOperationStart, OnOperationEnd;   // at a machine of the rest room
     Event<> OnBarbellLiftUpStart, OnBarbellLiftUpEnd;
 
     void ActionConfigInit() override;

@@ -169,29 +169,25 @@ void BulletBase::UpdateBullet(float deltaTime) {
     }
     UpdateBuff(deltaTime);
     switch (State) {
-    case BulletState::Stand:
-        timer += deltaTime;
-        if (FreezeDealtCount > 0) {
-            --FreezeDealtCount;
-        } else if (Time::HasCome(timer, lifeTime)) {
-            SetDead(false);
-        } else {
-            Move(deltaTime);
-        }
-        break;
-    case BulletState::Pause:
-        timer = 0;
-        break;
-    case BulletState::Dead:
-        timer += deltaTime;
-        if (timer <= AnimationDeathTime) break;
-        SetDeadOver();
-        timer = 0;
-        break;
-    case BulletState::Clear:
-        break;
-    default:
-        throw std::out_of_range("the state of a bullet");
+        case BulletState::Stand:
+            timer += deltaTime;
+            if (FreezeDealtCount > 0) {
+                --FreezeDealtCount;
+            } else if (Time::HasCome(timer, lifeTime)) {
+                SetDead(false);
+            } else {
+                Move(deltaTime);
+            }
+            break;
+        case BulletState::Pause: timer = 0; break;
+        case BulletState::Dead:
+            timer += deltaTime;
+            if (timer <= AnimationDeathTime) break;
+            SetDeadOver();
+            timer = 0;
+            break;
+        case BulletState::Clear: break;
+        default: throw std::out_of_range("the state of a bullet");
     }
 }
 

@@ -51,26 +51,26 @@ public:
     enum class BulletState { Stand = 0, Pause = 1, Dead = 2, Clear = 3 };
 
     // --- Set in data
-    float baseSpeed = 10;            // units a second
-    float lifeTime = -1;             // seconds; it has to be set
+    float baseSpeed = 10;   // units a second
+    float lifeTime = -1;    // seconds; it has to be set
     DamageData DamageDataSet;
-    bool PassObstacle = false;       // walls don't stop it
-    bool PassUnit = false;           // units don't stop it
-    bool hitUnitOnce = true;         // only the first unit that it touches counts
-    float AnimationDeathTime = 1;    // seconds that its death takes
-    float DelaySetDead = 0;          // seconds that it lies on the ground before
-    ShakeParams shakeOnHit;          // of the camera, when it dies
+    bool PassObstacle = false;      // walls don't stop it
+    bool PassUnit = false;          // units don't stop it
+    bool hitUnitOnce = true;        // only the first unit that it touches counts
+    float AnimationDeathTime = 1;   // seconds that its death takes
+    float DelaySetDead = 0;         // seconds that it lies on the ground before
+    ShakeParams shakeOnHit;         // of the camera, when it dies
     ZoomParams zoomOnHitTarget;
     std::string deadAudio;
 
     // --- In flight
     BulletState State = BulletState::Clear;
-    bool customMove = false;         // moved by its own kind
+    bool customMove = false;   // moved by its own kind
     bool canCheckCollider = true;
-    int FreezeDealtCount = 0;        // frames in which it stands still and doesn't die of age
+    int FreezeDealtCount = 0;   // frames in which it stands still and doesn't die of age
     Ref<UnitBase> MasterUnit;
-    Ref<SkillBase> MasterSkill;      // may be none
-    Ref<UnitBase> TargetUnit;        // that it turns to
+    Ref<SkillBase> MasterSkill;   // may be none
+    Ref<UnitBase> TargetUnit;     // that it turns to
 
     // --- Setting up. The first two are refused after the launch, unless `reset` is true.
     BulletBase& SetLifeTime(float time, bool reset = false);

@@ -26,13 +26,9 @@ void SimpleBulletBuff::OnUpdate(float interval) {
     if (LastTime <= 0) OnLastTimeEnd();
 }
 
-void SimpleBulletBuff::OnLast() {
-    Run(LastAction);
-}
+void SimpleBulletBuff::OnLast() { Run(LastAction); }
 
-void SimpleBulletBuff::TriggerEndAction() {
-    Run(EndAction);
-}
+void SimpleBulletBuff::TriggerEndAction() { Run(EndAction); }
 
 void SimpleBulletBuff::OnLastTimeEnd() {
     if (MasterBullet) MasterBullet->RemoveBuff(shared_from_this(), true);

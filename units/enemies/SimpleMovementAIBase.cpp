@@ -88,20 +88,17 @@ void SimpleMovementAIBase::ChooseDestination() {
     if (!agent->IsEnabled() || self->ForbidMoveOrderState.IsActive()) return;
     agent->SetStopped(false);   // forbidden moves have stopped it
     switch (AiType) {
-    case ::AiType::Suicide:
-        if (Target && agent->IsOnSurface()) agent->SetDestination(Target->Position());
-        break;
-    case ::AiType::Warrior:
-        if (Target) agent->SetDestination(Target->Position());
-        break;
-    case ::AiType::Ranger:
-        if (Target) KeepDistance();
-        break;
-    case ::AiType::Wander:
-        agent->SetDestination(BattleFieldSize::GetRandomPosition());
-        break;
-    default:
-        throw std::out_of_range("the kind of a movement AI");
+        case ::AiType::Suicide:
+            if (Target && agent->IsOnSurface()) agent->SetDestination(Target->Position());
+            break;
+        case ::AiType::Warrior:
+            if (Target) agent->SetDestination(Target->Position());
+            break;
+        case ::AiType::Ranger:
+            if (Target) KeepDistance();
+            break;
+        case ::AiType::Wander: agent->SetDestination(BattleFieldSize::GetRandomPosition()); break;
+        default: throw std::out_of_range("the kind of a movement AI");
     }
 }
 

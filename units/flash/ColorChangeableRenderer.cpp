@@ -3,9 +3,7 @@
 #include "core/util/CommonUtil.h"
 #include "engine/graphics/models/MeshRenderer.h"
 
-REGISTER_COMPONENT(ColorChangeableRenderer) {
-    Field("keepsColor", &ColorChangeableRenderer::m_UseTempColor);
-}
+REGISTER_COMPONENT(ColorChangeableRenderer) { Field("keepsColor", &ColorChangeableRenderer::m_UseTempColor); }
 
 void ColorChangeableRenderer::InitOriginMaterial() {
     meshes.clear();
@@ -58,11 +56,14 @@ void ColorChangeableRenderer::AutoChangeMaterial(bool shouldUseTransparentMateri
     ChangeMaterials(red);
     Ref<ColorChangeableRenderer> self = this;
     // Real time: a flash in slow motion is as short as any.
-    Timers::AfterReal(delay, [self, red] {
-        if (self->m_UseTempColor) {
-            self->ChangeMaterials(red);
-        } else {
-            self->Restore();
-        }
-    }, self);
+    Timers::AfterReal(
+        delay,
+        [self, red] {
+            if (self->m_UseTempColor) {
+                self->ChangeMaterials(red);
+            } else {
+                self->Restore();
+            }
+        },
+        self);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/graphics/models/Material.h"
 #include "engine/Component.h"
+#include "engine/graphics/models/Material.h"
 
 class MeshRenderer;
 
@@ -18,7 +18,7 @@ public:
     // While the object is switched on; of all meshes.
     virtual void ChangeMaterial(const MaterialPointer& material);
     virtual void ChangeMaterials(const std::vector<MaterialPointer>& materials);
-    virtual void ChangeMaterials(const MaterialPointer& material);   // in every place
+    virtual void ChangeMaterials(const MaterialPointer& material);             // in every place
     void AutoChangeMaterial(bool shouldUseTransparentMaterial, float delay);   // real seconds
 
     virtual void InitOriginMaterial();

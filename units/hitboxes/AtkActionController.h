@@ -18,7 +18,7 @@ public:
 
     void SetIn(Ref<UnitBase> master);   // only the first counts
     Ref<AtkHelperObj> FindAtkObjWithName(const std::string& atkName) const;
-    void DoAtk(const std::string& atkName);    // nothing happens without such a hit box
+    void DoAtk(const std::string& atkName);   // nothing happens without such a hit box
     void StopAtk(const std::string& atkName);
     void SetAnimatorForChildrenParticle();
 

@@ -18,15 +18,16 @@ class UnitSelector;
 // falls; its selector, a child, then tells whom it meets and for how long.
 //
 //     { "name": "A1", "AtkHelperObj": { "damage": { "attackType": "WeaponAtk" } }, "children": [
-//         { "name": "Selector", "BoxCollider": { "size": [3, 2, 3], "isTrigger": true }, "CollisionCheckHelper": {},
+//         { "name": "Selector", "BoxCollider": { "size": [3, 2, 3], "isTrigger": true },
+//         "CollisionCheckHelper": {},
 //           "UnitSelector": { "isConstant": true, "time": 0.1, "limit": { "relations": ["Enemy"] } } }] }
 class AtkHelperObj : public Component {
 public:
     bool UseAtkDamageFacotr = true;   // of the unit's attack; otherwise DamageSet says the damage
     float AtkDamageFactor = 1;
-    std::string AtkDamFactorKey;      // of a numerical value that replaces the factor
+    std::string AtkDamFactorKey;         // of a numerical value that replaces the factor
     bool FactorRefBossHpLevel = false;   // of the present boss level's hit points
-    int relativeBattleIndex = 0;      // the boss against whom the key's factor counts in full; 0: all
+    int relativeBattleIndex = 0;         // the boss against whom the key's factor counts in full; 0: all
     DamageData DamageSet;
     Ref<SceneObject> HitPointHelperTran;   // where the blade is, to find the point that it strikes
     std::string attackBeginAudio, attackEndAudio, attackHitAudio;
@@ -34,7 +35,7 @@ public:
     ZoomParams zoomOnHitTarget;
     TimeIdBuffAtkObjSetting LimitIdBuffSet;
     bool LimitOneHitOnSelectorIsNotInterval = true;   // once in each run; otherwise whenever it comes in
-    Ref<SceneObject> OneShotEffect;   // begins anew with each blow
+    Ref<SceneObject> OneShotEffect;                   // begins anew with each blow
 
     Event<> OnAtkHelperObjSelectedStartEvent, OnAtkHelperObjSelectedEndEvent;
     Event<Ref<UnitBase>, Vec3> OnAtkHelperObjDamageTargetEvent;   // about to be hurt, and where

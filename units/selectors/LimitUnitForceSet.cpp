@@ -60,8 +60,8 @@ bool LimitUnitForceSet::CheckUnit(Ref<UnitBase> unit, Ref<UnitBase> masterUnit) 
     if (!masterUnit) throw std::invalid_argument("masterUnit");
     if (!getInvincible && unit->InvincibleState.IsActive()) return false;
     if (unit == masterUnit && !includeSelfInFriendly) return false;
-    LimitUnitForce relation = unit->IsEnemyToUnit(masterUnit)              ? LimitUnitForce::Enemy
+    LimitUnitForce relation = unit->IsEnemyToUnit(masterUnit)            ? LimitUnitForce::Enemy
                               : unit->UnitForce == masterUnit->UnitForce ? LimitUnitForce::Friendly
-                                                                          : LimitUnitForce::Neutral;
+                                                                         : LimitUnitForce::Neutral;
     return Has(LimitMask, relation);
 }

@@ -38,9 +38,9 @@ public:
     float SelectLastTime = 0;
     float SelectInterval = 0;   // above 0: reports all in range again and again
 
-    Ref<UnitBase> MasterUnit;   // nothing is reported without one
-    std::vector<Ref<UnitBase>> SelectedUnitList;   // in this run
-    std::vector<UnitInRange> inRangeUnitList;      // in the order in which they came
+    Ref<UnitBase> MasterUnit;                              // nothing is reported without one
+    std::vector<Ref<UnitBase>> SelectedUnitList;           // in this run
+    std::vector<UnitInRange> inRangeUnitList;              // in the order in which they came
     std::vector<Ref<CollisionCheckHelper>> ColliderList;   // the extra ones and those below the object
 
     Event<Ref<UnitBase>, Vec3> OnUnitEnter;

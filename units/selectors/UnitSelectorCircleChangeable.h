@@ -7,8 +7,8 @@
 class UnitSelectorCircleChangeable : public UnitSelector {
 public:
     float BiggestRadius = 0;
-    Curve RadiusCurve;            // over the run, as a share of the biggest radius
-    float SelectorRadius = 0.3f;  // how broad the front is
+    Curve RadiusCurve;             // over the run, as a share of the biggest radius
+    float SelectorRadius = 0.3f;   // how broad the front is
     float CurrentRadius = 0;
 
     bool IsInCircleWaveRange(Ref<UnitBase> unit) const;

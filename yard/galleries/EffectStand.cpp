@@ -13,5 +13,6 @@ REGISTER_COMPONENT(EffectStand) {
 void EffectStand::OnStart() { CallLater("Show", first, life > 0 ? every : 0); }
 
 void EffectStand::Show() {
-    if (Ref<EffectBase> shown = EffectFactory::CreateEffect(effect)) shown->SetToTarget(object, true).SetLifeTime(life);
+    if (Ref<EffectBase> shown = EffectFactory::CreateEffect(effect))
+        shown->SetToTarget(object, true).SetLifeTime(life);
 }

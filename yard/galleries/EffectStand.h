@@ -6,9 +6,9 @@
 class EffectStand : public Component {
 public:
     std::string effect;
-    float every = 2;    // seconds
-    float first = 0;    // seconds until it is shown first
-    float life = 1.9f;  // seconds; 0 keeps it
+    float every = 2;     // seconds
+    float first = 0;     // seconds until it is shown first
+    float life = 1.9f;   // seconds; 0 keeps it
 
     void OnStart() override;
     void Show();

@@ -36,7 +36,8 @@ Routine FormGallery::Play() {
     object->FindChild("Show")->SetActive(false);
     more->SetActive(true);
     Ref<Label> typed = more->FindChild("Typed")->Get<Label>();
-    typed->StartRoutine(typed->Type("她抬头望向<color=uiAccent>观众席</color>，握紧了剑。\nThe show begins…", {}));
+    typed->StartRoutine(
+        typed->Type("她抬头望向<color=uiAccent>观众席</color>，握紧了剑。\nThe show begins…", {}));
     quality->Open();
     co_await RealSeconds(1);
     quality->Close();

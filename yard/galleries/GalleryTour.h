@@ -7,8 +7,8 @@
 struct GalleryStop {
     Vec3 position{0};
     Quat rotation = NoRotation;
-    std::string shows;     // the object that is switched on for it, all other rooms are off
-    std::string trick;     // an operation of the tour
+    std::string shows;   // the object that is switched on for it, all other rooms are off
+    std::string trick;   // an operation of the tour
 };
 
 // Leads a camera through the rooms of the gallery, and shows what only code can do.

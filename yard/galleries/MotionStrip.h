@@ -9,7 +9,7 @@ public:
     std::vector<std::string> states;
     int figures = 8;
     Vec2 spacing{1.45f, 2.2f};   // between figures and between rows
-    float yaw = 125;            // 90 looks to the right, 180 at the viewer
+    float yaw = 125;             // 90 looks to the right, 180 at the viewer
 
     void OnStart() override;
 };

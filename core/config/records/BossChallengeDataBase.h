@@ -21,14 +21,14 @@ public:
     BattleType challengeBattleType = BattleType::Normal;
     int challengeBattleIndex = 0;   // variant of the boss
     int challengeId = 0;
-    int unLockPlot = 0;             // index of the story from which it can be chosen
-    std::string name, desc;         // keys of texts
+    int unLockPlot = 0;       // index of the story from which it can be chosen
+    std::string name, desc;   // keys of texts
     std::string picturePath;
     int audienceCount = 0;
     int basicGoldCount = 0;
     SpecialMode specialMode = SpecialMode::Normal;
     bool isDefaultSwordAndSkin = false;
-    std::vector<int> fixedFans;     // their ids; empty: the player's own
+    std::vector<int> fixedFans;   // their ids; empty: the player's own
 
     int CompleteScore = NoResult;
     int CompleteTimeMs = 0;
@@ -50,7 +50,7 @@ private:
 // A battle against one boss.
 class BossFreeChallengeData : public BossChallengeDataBase {
 public:
-    int bossIndex = 0;         // -1: a performance match
+    int bossIndex = 0;   // -1: a performance match
     int battleSceneIndex = 0;
     int bossStatusLevel = 0;   // row of the boss levels
 };

@@ -7,7 +7,8 @@
 REGISTER_COMPONENT(FPSGUI) { Field("show", &FPSGUI::show); }
 
 void FPSGUI::OnStart() {
-    DevWindows::Add("FPS", [this] { Draw(); }, this);
+    DevWindows::Add(
+        "FPS", [this] { Draw(); }, this);
 }
 
 void FPSGUI::OnUpdate() { frameRate.Count(); }

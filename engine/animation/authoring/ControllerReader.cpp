@@ -1,8 +1,8 @@
 #include "engine/animation/authoring/ControllerReader.h"
 
-#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
 #include "engine/animation/authoring/MotionMaker.h"
+#include "engine/runtime/DataFile.h"
 
 #include <charconv>
 
@@ -21,9 +21,8 @@ bool IsClassName(const std::string& name) { return !name.empty() && name[0] >= '
 void Set(Pieces& pieces, const std::string& name, const Value& value, const std::string& source) {
     // A movement has either one pose or keys.
     std::string_view other = name == "pose" ? "keys" : name == "keys" ? "pose" : "";
-    std::erase_if(pieces, [&](auto& piece) {
-        return piece.first == other || (piece.first == name && value.IsNone());
-    });
+    std::erase_if(
+        pieces, [&](auto& piece) { return piece.first == other || (piece.first == name && value.IsNone()); });
     if (value.IsNone()) return;
     for (auto& [present, piece] : pieces) {
         if (present != name) continue;
@@ -131,8 +130,10 @@ void ControllerReader::ReadParameters(const Value& data, const std::string& sour
         const char* name;
         ParameterKind kind;
     };
-    for (Section section : {Section{"triggers", ParameterKind::Trigger}, {"bools", ParameterKind::Bool},
-                            {"ints", ParameterKind::Int}, {"floats", ParameterKind::Float}}) {
+    for (Section section : {Section{"triggers", ParameterKind::Trigger},
+                            {"bools", ParameterKind::Bool},
+                            {"ints", ParameterKind::Int},
+                            {"floats", ParameterKind::Float}}) {
         const Value& names = data[section.name];
         Reader reader = ReaderOf(source);
         auto add = [&](const std::string& name, const Value& start) {

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr std::string_view members[] = {"length", "loop", "pose",   "keys", "ease",
+constexpr std::string_view members[] = {"length", "loop",   "pose", "keys", "ease",
                                         "add",    "mirror", "wave", "steps"};
 constexpr float posesPerSecond = 60;
 constexpr int mostPoses = 3600;

@@ -54,7 +54,7 @@ private:
         // While the clip is worked out:
         Vec3 now{0};
         std::string node;
-        bool isPartOfLimb = false;             // an aim that a limb takes care of
+        bool isPartOfLimb = false;   // an aim that a limb takes care of
         const Limb* limb = nullptr;
         std::vector<const Track*> carriers;   // of the limb
         Track* aim = nullptr;

@@ -8,12 +8,12 @@ class TargetGroup;
 // Of a target group it comes as near as it can while all members are in the picture.
 class FramingBody : public CameraBody {
 public:
-    Vec3 offset{0};         // from the target, or each member of a group, to the point that is framed
-    float distance = 15;    // of the camera from a single target
+    Vec3 offset{0};        // from the target, or each member of a group, to the point that is framed
+    float distance = 15;   // of the camera from a single target
     float minDistance = 8, maxDistance = 60;   // from a group
-    Vec2 screen{0.5f, 0.5f};   // the place in the picture, from its lower left corner
-    Vec2 fill{0.85f};          // the part of the picture around it that a group may take up
-    float rise = 1;            // how much of the members' height counts; less is calmer when they jump
+    Vec2 screen{0.5f, 0.5f};                   // the place in the picture, from its lower left corner
+    Vec2 fill{0.85f};                          // the part of the picture around it that a group may take up
+    float rise = 1;   // how much of the members' height counts; less is calmer when they jump
     // The angle that the distance is worked out for. The camera's own may differ: a zoom then really
     // shows things larger.
     float fieldOfView = 40;

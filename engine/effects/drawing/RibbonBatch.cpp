@@ -19,7 +19,8 @@ EffectShader shader("ribbons", R"(
         tint = color;
         place = across;
         gl_Position = clip * vec4(position, 1.0);
-    })", R"(
+    })",
+                    R"(
     in vec4 tint;
     in vec2 place;
     out vec4 color;

@@ -14,7 +14,7 @@ public:
         Vec3 position{0};   // in its middle
         float width = 0.1f;
         Color color;
-        Vec3 span{0};       // from edge to edge; zero: toward both sides, as seen
+        Vec3 span{0};   // from edge to edge; zero: toward both sides, as seen
     };
 
     explicit RibbonBatch(const DrawView& view) : view(view) {}

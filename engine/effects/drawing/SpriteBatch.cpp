@@ -25,7 +25,8 @@ EffectShader shader("sprites", R"(
         // Hidden only by what is nearer than a ball of that size would be: the ground does not cut it off.
         vec4 nearer = clip * vec4(corner + normalize(eye.xyz - corner) * (length(up) * eye.w), 1.0);
         gl_Position.z = nearer.z / nearer.w * gl_Position.w;
-    })", R"(
+    })",
+                    R"(
     // Distances to the outlines of the pictures, so that their edges are sharp at any size. The numbers are
     // those of ParticleSprite.
     uniform int picture;

@@ -6,10 +6,10 @@
 // Base of trails, lines and other bands. All those on one layer are drawn together, so hundreds cost little.
 class Ribbon : public Drawable {
 public:
-    float width = 0.1f, endWidth = -1;   // units; the end is as wide as the start if it is below 0
-    Color color, endColor{1, 1, 1, -1};  // the end has the start's colour if its alpha is below 0
-    float alpha = 1, endAlpha = 1;       // times that of the colours
-    float glow = 0;                      // 0 paints over what is behind, 1 adds light
+    float width = 0.1f, endWidth = -1;    // units; the end is as wide as the start if it is below 0
+    Color color, endColor{1, 1, 1, -1};   // the end has the start's colour if its alpha is below 0
+    float alpha = 1, endAlpha = 1;        // times that of the colours
+    float glow = 0;                       // 0 paints over what is behind, 1 adds light
 
     // Adds its bands, seen as in `view`.
     virtual void AddTo(RibbonBatch& batch) const = 0;

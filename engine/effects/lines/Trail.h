@@ -6,10 +6,10 @@
 // swept over. Each time it is switched on it starts from nothing.
 class Trail : public Ribbon {
 public:
-    float time = 0.3f;      // scaled seconds until a piece is gone
-    Vec3 blade{0};          // from the object to the tip, in its own space
-    float spacing = 0.05f;  // the object has to move so far for a new piece
-    bool emitting = true;   // off: no new pieces, the old ones fade
+    float time = 0.3f;       // scaled seconds until a piece is gone
+    Vec3 blade{0};           // from the object to the tip, in its own space
+    float spacing = 0.05f;   // the object has to move so far for a new piece
+    bool emitting = true;    // off: no new pieces, the old ones fade
 
     void Clear() { pieces.clear(); }
 

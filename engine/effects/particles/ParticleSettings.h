@@ -27,14 +27,14 @@ struct ParticleSettings {
     // Birth
     float duration = 1;   // seconds for which new ones appear
     bool loops = false;
-    float rate = 0;       // a second
+    float rate = 0;   // a second
     std::vector<ParticleBurst> bursts;
-    int limit = 500;      // of live ones
+    int limit = 500;   // of live ones
     ParticleShape shape = ParticleShape::Sphere;
     float radius = 0;
-    float angle = 20;     // degrees of a cone to each side
-    float length = 0;     // of a cone: they start anywhere within it
-    Vec3 extent{1};       // of a box
+    float angle = 20;   // degrees of a cone to each side
+    float length = 0;   // of a cone: they start anywhere within it
+    Vec3 extent{1};     // of a box
 
     // Each one's start
     FloatRange life = 1;

@@ -1,8 +1,8 @@
 #include "engine/effects/particles/ParticleSystem.h"
 
-#include "engine/runtime/Guard.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/runtime/Guard.h"
 
 #include <algorithm>
 
@@ -55,7 +55,7 @@ struct ParticleSystem::Emitter {
     Vec3 from, to;   // places at the update's start and end
     Quat rotation;
     float scale;
-    float delta;     // seconds of the update
+    float delta;   // seconds of the update
 };
 
 // --- Control

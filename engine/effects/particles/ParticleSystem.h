@@ -10,10 +10,10 @@
 class ParticleSystem : public Drawable, public ParticleSettings {
 public:
     // All of these act on the systems below the object too.
-    void Play();     // goes on after a pause, otherwise begins anew
+    void Play();   // goes on after a pause, otherwise begins anew
     void Pause();
-    void Stop();     // no new ones; the live ones finish
-    void Clear();    // the live ones are gone
+    void Stop();    // no new ones; the live ones finish
+    void Clear();   // the live ones are gone
     void Restart();
     // Shows what there is `seconds` after a start from empty, then pauses. It is the same each time until the
     // system is switched off and on.
@@ -65,7 +65,7 @@ private:
     float time = 0;
     float owed = 0;   // particles, by the rate
     Vec3 lastPlace{0};
-    bool isFresh = true;       // there is no last place yet
+    bool isFresh = true;   // there is no last place yet
     bool wasEmitting = false;
     Bounds bounds;
 };

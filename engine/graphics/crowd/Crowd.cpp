@@ -109,8 +109,10 @@ void Crowd::FillStands() {
     float share = static_cast<float>(wanted) / static_cast<float>(std::max<size_t>(seats.size(), 1));
     for (size_t i = 0; i < seats.size() && Count() < wanted; ++i) {
         if (Scatter(i, 3) >= share) continue;   // empty seats lie scattered
-        const Color& color = colors.empty() ? White : colors[static_cast<size_t>(Scatter(i, 4) * 0.999f *
-                                                                                 static_cast<float>(colors.size()))];
+        const Color& color =
+            colors.empty()
+                ? White
+                : colors[static_cast<size_t>(Scatter(i, 4) * 0.999f * static_cast<float>(colors.size()))];
         Add(seats[i].place, seats[i].yaw + (Scatter(i, 5) - 0.5f) * 30, color);
     }
 }
@@ -132,9 +134,7 @@ Crowd::Look Crowd::LookOf(const Member& member, double time) const {
     return look;
 }
 
-void Crowd::Draw(const DrawView& view) {
-    view.pass == Pass::Solid ? DrawMembers(view) : DrawShadows(view);
-}
+void Crowd::Draw(const DrawView& view) { view.pass == Pass::Solid ? DrawMembers(view) : DrawShadows(view); }
 
 void Crowd::DrawMembers(const DrawView& view) {
     static std::vector<CrowdPictures::Member> far;
@@ -152,7 +152,8 @@ void Crowd::DrawMembers(const DrawView& view) {
             continue;
         }
         MeshQueue::Instance instance;
-        instance.Place(matrix * glm::translate(Mat4(1), look.place) * glm::mat4_cast(FromEuler({0, look.yaw, 0})));
+        instance.Place(matrix * glm::translate(Mat4(1), look.place) *
+                       glm::mat4_cast(FromEuler({0, look.yaw, 0})));
         instance.color = member.color;
         instance.emission = Vec4(0);
         MeshQueue::Shared().Add(*meshes[look.pose], instance);

@@ -5,9 +5,9 @@
 
 // Seats on an arc around a point, row behind row, all facing the middle.
 struct Stand {
-    Vec3 center{0};           // from the crowd's object; the height of the first row
-    float radius = 20;        // of the first row
-    float from = 0, to = 360; // degrees, as the yaw from the middle to the seat
+    Vec3 center{0};             // from the crowd's object; the height of the first row
+    float radius = 20;          // of the first row
+    float from = 0, to = 360;   // degrees, as the yaw from the middle to the seat
     int rows = 4;
     float rise = 0.5f, depth = 1;   // from row to row
     float spacing = 0.9f;           // from seat to seat
@@ -25,10 +25,10 @@ public:
     std::vector<Ref<SceneObject>> poses;   // trees of MeshRenderers, usually templates
     std::vector<Color> colors{White};
     std::vector<Stand> stands;
-    int count = 0;             // the most members that the stands get; 0: what the quality level allows
-    float excitement = 0;      // 0 all are calm, 1 all cheer
-    float hop = 0.35f;         // height in units
-    float pace = 2.2f;         // hops a second; on scaled time
+    int count = 0;          // the most members that the stands get; 0: what the quality level allows
+    float excitement = 0;   // 0 all are calm, 1 all cheer
+    float hop = 0.35f;      // height in units
+    float pace = 2.2f;      // hops a second; on scaled time
 
     // Gives its number. The place is in the space of the crowd's object.
     int Add(const Vec3& place, float yaw, const Color& color);
@@ -46,7 +46,9 @@ public:
     void OnCreate() override;
     Bounds WorldBounds() const override;
     void Draw(const DrawView& view) override;
-    bool IsIn(Pass pass) const override { return pass != Pass::Shadow && !members.empty() && !meshes.empty(); }
+    bool IsIn(Pass pass) const override {
+        return pass != Pass::Shadow && !members.empty() && !meshes.empty();
+    }
 
 private:
     struct Member {

@@ -96,7 +96,8 @@ void main() {
     result = vec4(0.05, 0.05, 0.1, strength * inside);
 })";
 
-std::unique_ptr<Shader> MakeShader(const char* name, const char* vertex, const char* fragment, int variant = 0) {
+std::unique_ptr<Shader> MakeShader(const char* name, const char* vertex, const char* fragment,
+                                   int variant = 0) {
     std::string head = Lighting::Defines(variant) + Lighting::frameBlock + Lighting::lightFunctions;
     auto made = std::make_unique<Shader>(name, head + vertex, head + fragment);
     made->BindBlock("Frame", Lighting::Slot);
@@ -165,7 +166,8 @@ void DrawSquares(const void* data, size_t count, unsigned vectors) {
     for (unsigned i = 0; i < 2; ++i) {
         i < vectors ? glEnableVertexAttribArray(i) : glDisableVertexAttribArray(i);
         glVertexAttribDivisor(i, 1);
-        glVertexAttribPointer(i, 4, GL_FLOAT, GL_FALSE, stride, reinterpret_cast<const void*>(i * sizeof(Vec4)));
+        glVertexAttribPointer(i, 4, GL_FLOAT, GL_FALSE, stride,
+                              reinterpret_cast<const void*>(i * sizeof(Vec4)));
     }
     glDisable(GL_CULL_FACE);
     glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, static_cast<int>(count));

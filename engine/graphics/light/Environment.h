@@ -11,8 +11,8 @@ struct EnvironmentSettings {
     float sunIntensity = 0.52f;   // with the ambient light a surface that faces the sun has its own colour
     Vec2 sunAngles{42, -35};      // degrees: how steeply it shines down, and toward where
     float shadowStrength = 0.8f;
-    float shadowRadius = 30;      // around what the camera is about; smaller is sharper
-    float rim = 0.25f;            // how much the edges of bodies light up
+    float shadowRadius = 30;   // around what the camera is about; smaller is sharper
+    float rim = 0.25f;         // how much the edges of bodies light up
     Color fogColor{0.64f, 0.60f, 0.79f};
     float fogStart = 60, fogEnd = 0;   // distance; no fog while the end is not beyond the start
 

@@ -100,7 +100,8 @@ namespace {
 // As the block lies in memory.
 struct Frame {
     Mat4 worldToClip, worldToShadow;
-    Vec4 eye, sunDirection, sunColor, skyLight, groundLight, fog, mirrorTop, mirrorSide, mirrorBottom, viewport;
+    Vec4 eye, sunDirection, sunColor, skyLight, groundLight, fog, mirrorTop, mirrorSide, mirrorBottom,
+        viewport;
     Vec4 lampPlace[Light::MostAtOnce], lampColor[Light::MostAtOnce], lampDirection[Light::MostAtOnce];
 };
 
@@ -140,7 +141,8 @@ void AddLights(Frame& frame, const DrawView& view) {
         frame.lampColor[count] = Pack(light->color * light->intensity, -2);
         frame.lampDirection[count] = Vec4(0, 0, 0, 1);
         if (light->kind == LightKind::Spot) {
-            float outer = std::cos(light->angle * 0.5f * DegToRad), inner = std::cos(light->angle * 0.4f * DegToRad);
+            float outer = std::cos(light->angle * 0.5f * DegToRad),
+                  inner = std::cos(light->angle * 0.4f * DegToRad);
             frame.lampColor[count].w = outer;
             frame.lampDirection[count] = Pack(light->object->Forward(), 1 / std::max(inner - outer, 1e-4f));
         }
@@ -175,19 +177,22 @@ void Use(const DrawView& view, const Mat4* shadowSpace, bool glowInAlpha) {
     frame.worldToShadow = shadowSpace ? *shadowSpace : Mat4(1);
     frame.eye = Pack(view.position, static_cast<float>(std::fmod(Time::Now(), 3600.0)));
     frame.sunDirection = Pack(-settings.SunDirection(), shadowSpace ? settings.shadowStrength : 0);
-    frame.sunColor = Pack(settings.sunColor * settings.sunIntensity, 1 / std::max(static_cast<float>(Quality::Settings().shadowSize), 1.0f));
+    frame.sunColor = Pack(settings.sunColor * settings.sunIntensity,
+                          1 / std::max(static_cast<float>(Quality::Settings().shadowSize), 1.0f));
     frame.skyLight = Pack(settings.ambientSky, settings.rim);
     frame.groundLight = Pack(settings.ambientGround);
     bool foggy = settings.fogEnd > settings.fogStart;
     frame.fog = Pack(settings.fogColor, foggy ? 1 / (settings.fogEnd - settings.fogStart) : 0);
     frame.mirrorTop = Pack(reflections.top, settings.fogStart);
-    float shadowPixel = 2 * settings.shadowRadius / std::max(static_cast<float>(Quality::Settings().shadowSize), 1.0f);
+    float shadowPixel =
+        2 * settings.shadowRadius / std::max(static_cast<float>(Quality::Settings().shadowSize), 1.0f);
     frame.mirrorSide = Pack(reflections.side, shadowPixel * 1.5f);
     frame.mirrorBottom = Pack(reflections.bottom);
     frame.viewport = Vec4(view.size, 0, 0);
     AddLights(frame, view);
     int samples = shadowSpace ? std::clamp(Quality::Settings().shadowSamples, 1, 3) : 0;
-    variant = samples + (frame.groundLight.w > 0 ? Lamps : 0) + (foggy ? Fog : 0) + (glowInAlpha ? GlowInAlpha : 0);
+    variant =
+        samples + (frame.groundLight.w > 0 ? Lamps : 0) + (foggy ? Fog : 0) + (glowInAlpha ? GlowInAlpha : 0);
 
     if (!buffer) glGenBuffers(1, &buffer);
     glBindBuffer(GL_UNIFORM_BUFFER, buffer);

@@ -9,8 +9,8 @@ struct DrawView;
 // What the shaders know of the eye, the light and the fog: the uniform block "Frame".
 namespace Lighting {
 
-constexpr unsigned Slot = 0;         // of the block
-constexpr int ShadowUnit = 7;        // the texture unit of the shadow map
+constexpr unsigned Slot = 0;    // of the block
+constexpr int ShadowUnit = 7;   // the texture unit of the shadow map
 
 // Sets the block for a view. `shadowSpace` leads from the world into the shadow map; null without shadows.
 // With `glowInAlpha` bodies tell by a smaller alpha how much they glow, until the transparent ones come.

@@ -1,12 +1,12 @@
 #include "engine/graphics/light/ShadowMap.h"
 
-#include "engine/runtime/Guard.h"
 #include "engine/graphics/Quality.h"
 #include "engine/graphics/light/Environment.h"
 #include "engine/graphics/light/Lighting.h"
 #include "engine/graphics/models/MeshQueue.h"
 #include "engine/graphics/models/Models.h"
 #include "engine/graphics/scene/DrawableList.h"
+#include "engine/runtime/Guard.h"
 
 #include <epoxy/gl.h>
 #include <glm/gtc/matrix_transform.hpp>

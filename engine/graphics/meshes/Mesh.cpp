@@ -98,8 +98,8 @@ void Mesh::Upload() const {
     attribute(4, 2, GL_FLOAT, false, offsetof(PackedVertex, texturePlace));
     glGenBuffers(1, &indexBuffer);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<long>(indices.size() * sizeof(uint32_t)), indices.data(),
-                 GL_STATIC_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<long>(indices.size() * sizeof(uint32_t)),
+                 indices.data(), GL_STATIC_DRAW);
 }
 
 void Mesh::Bind() const {

@@ -15,9 +15,9 @@ public:
     struct Vertex {
         Vec3 position{0};
         Vec3 normal = Up;
-        Color color = White;      // times the material's colour
+        Color color = White;   // times the material's colour
         Vec2 texturePlace{0};
-        bool keepsColor = false;  // whatever the material's colour is
+        bool keepsColor = false;   // whatever the material's colour is
     };
     // The triangles that are drawn with one of several materials, as a piece of `indices`.
     struct Part {

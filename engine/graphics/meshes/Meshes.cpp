@@ -1,9 +1,9 @@
 #include "engine/graphics/meshes/Meshes.h"
 
-#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
 #include "engine/graphics/meshes/Shapes.h"
 #include "engine/graphics/meshes/VoxelGrid.h"
+#include "engine/runtime/DataFile.h"
 
 #include <map>
 

@@ -145,16 +145,18 @@ MeshPointer Blade(const Vec3& size) {
 // --- Round bodies: an outline that is turned about y
 
 struct Outline {
-    Vec2 place;    // distance from the axis, height
+    Vec2 place;   // distance from the axis, height
     Vec2 normal;
 };
 
 // Pairs of outline points, from the lower end round the outside to the upper end.
-void Turn(MeshBuilder& builder, const std::vector<std::pair<Outline, Outline>>& pieces, const Vec3& size, int sides) {
+void Turn(MeshBuilder& builder, const std::vector<std::pair<Outline, Outline>>& pieces, const Vec3& size,
+          int sides) {
     for (auto& [low, high] : pieces) {
         uint32_t before[2] = {};
         for (int side = 0; side <= sides; ++side) {
-            float part = static_cast<float>(side) / static_cast<float>(sides), x = std::cos(part * TwoPi), z = std::sin(part * TwoPi);
+            float part = static_cast<float>(side) / static_cast<float>(sides), x = std::cos(part * TwoPi),
+                  z = std::sin(part * TwoPi);
             uint32_t now[2];
             for (int i = 0; i < 2; ++i) {
                 const Outline& point = i ? high : low;
@@ -171,8 +173,8 @@ void Turn(MeshBuilder& builder, const std::vector<std::pair<Outline, Outline>>& 
 }
 
 // An arc of the outline, in degrees: -90 is straight down, 0 outward, 90 up.
-void Arc(std::vector<std::pair<Outline, Outline>>& pieces, const Vec2& center, float radius, float from, float to,
-         int steps) {
+void Arc(std::vector<std::pair<Outline, Outline>>& pieces, const Vec2& center, float radius, float from,
+         float to, int steps) {
     auto at = [&](int step) {
         float angle = (from + (to - from) * static_cast<float>(step) / static_cast<float>(steps)) * DegToRad;
         Vec2 normal(std::cos(angle), std::sin(angle));
@@ -188,7 +190,8 @@ std::pair<Outline, Outline> Line(const Vec2& from, const Vec2& to) {
     return {{from, normal}, {to, normal}};
 }
 
-MeshPointer Turned(const std::vector<std::pair<Outline, Outline>>& pieces, const Vec3& size = One, int sides = 28) {
+MeshPointer Turned(const std::vector<std::pair<Outline, Outline>>& pieces, const Vec3& size = One,
+                   int sides = 28) {
     MeshBuilder builder;
     Turn(builder, pieces, size, sides);
     return builder.Build();
@@ -223,16 +226,20 @@ MeshPointer Capsule(const Vec3& size) {
 }
 
 MeshPointer Cylinder(const Vec3&) {
-    return Turned({Line({0, -0.5f}, {0.5f, -0.5f}), Line({0.5f, -0.5f}, {0.5f, 0.5f}), Line({0.5f, 0.5f}, {0, 0.5f})},
-                  One, 40);
+    return Turned(
+        {Line({0, -0.5f}, {0.5f, -0.5f}), Line({0.5f, -0.5f}, {0.5f, 0.5f}), Line({0.5f, 0.5f}, {0, 0.5f})},
+        One, 40);
 }
 
-MeshPointer Cone(const Vec3&) { return Turned({Line({0, -0.5f}, {0.5f, -0.5f}), Line({0.5f, -0.5f}, {0, 0.5f})}); }
+MeshPointer Cone(const Vec3&) {
+    return Turned({Line({0, -0.5f}, {0.5f, -0.5f}), Line({0.5f, -0.5f}, {0, 0.5f})});
+}
 
 MeshPointer Tube(const Vec3&) {
     constexpr float in = 0.42f, out = 0.5f;
-    return Turned({Line({in, -0.5f}, {out, -0.5f}), Line({out, -0.5f}, {out, 0.5f}), Line({out, 0.5f}, {in, 0.5f}),
-                   Line({in, 0.5f}, {in, -0.5f})}, One, 40);
+    return Turned({Line({in, -0.5f}, {out, -0.5f}), Line({out, -0.5f}, {out, 0.5f}),
+                   Line({out, 0.5f}, {in, 0.5f}), Line({in, 0.5f}, {in, -0.5f})},
+                  One, 40);
 }
 
 // As thick as the size is high.
@@ -262,19 +269,32 @@ MeshPointer Quad(const Vec3&) {
 }
 
 constexpr Shape shapes[] = {
-    {"box", Box, false},           {"roundedBox", RoundedBox, true}, {"sphere", Sphere, false},
-    {"dome", Dome, false},         {"capsule", Capsule, true},       {"cylinder", Cylinder, false},
-    {"tube", Tube, false},         {"cone", Cone, false},            {"pyramid", Pyramid, false},
-    {"hexagon", Hexagon, false},   {"gem", Gem, false},              {"wedge", Wedge, false},
-    {"blade", Blade, true},        {"torus", Torus, true},           {"plane", Plane, false},
-    {"disc", Disc, false},         {"ring", Ring, false},            {"quad", Quad, false},
+    {"box", Box, false},
+    {"roundedBox", RoundedBox, true},
+    {"sphere", Sphere, false},
+    {"dome", Dome, false},
+    {"capsule", Capsule, true},
+    {"cylinder", Cylinder, false},
+    {"tube", Tube, false},
+    {"cone", Cone, false},
+    {"pyramid", Pyramid, false},
+    {"hexagon", Hexagon, false},
+    {"gem", Gem, false},
+    {"wedge", Wedge, false},
+    {"blade", Blade, true},
+    {"torus", Torus, true},
+    {"plane", Plane, false},
+    {"disc", Disc, false},
+    {"ring", Ring, false},
+    {"quad", Quad, false},
     {"halfCylinder", HalfCylinder, false},
 };
 
 }   // namespace
 
 const Shape* Find(std::string_view name) {
-    auto found = std::find_if(std::begin(shapes), std::end(shapes), [&](auto& shape) { return shape.name == name; });
+    auto found =
+        std::find_if(std::begin(shapes), std::end(shapes), [&](auto& shape) { return shape.name == name; });
     return found == std::end(shapes) ? nullptr : found;
 }
 

@@ -60,7 +60,8 @@ bool VoxelGrid::Has(int x, int y, int z) const {
 }
 
 int VoxelGrid::Count() const {
-    return static_cast<int>(std::count_if(blocks.begin(), blocks.end(), [](auto& block) { return block.part >= 0; }));
+    return static_cast<int>(
+        std::count_if(blocks.begin(), blocks.end(), [](auto& block) { return block.part >= 0; }));
 }
 
 MeshPointer VoxelGrid::Build(Vec3* center) const {
@@ -69,9 +70,12 @@ MeshPointer VoxelGrid::Build(Vec3* center) const {
         Vec3 corners[4];
     };
     static const Side sides[] = {
-        {-1, 0, 0, {{0, 0, 1}, {0, 0, 0}, {0, 1, 0}, {0, 1, 1}}}, {1, 0, 0, {{1, 0, 0}, {1, 0, 1}, {1, 1, 1}, {1, 1, 0}}},
-        {0, -1, 0, {{0, 0, 1}, {1, 0, 1}, {1, 0, 0}, {0, 0, 0}}}, {0, 1, 0, {{0, 1, 0}, {1, 1, 0}, {1, 1, 1}, {0, 1, 1}}},
-        {0, 0, -1, {{0, 0, 0}, {1, 0, 0}, {1, 1, 0}, {0, 1, 0}}}, {0, 0, 1, {{1, 0, 1}, {0, 0, 1}, {0, 1, 1}, {1, 1, 1}}},
+        {-1, 0, 0, {{0, 0, 1}, {0, 0, 0}, {0, 1, 0}, {0, 1, 1}}},
+        {1, 0, 0, {{1, 0, 0}, {1, 0, 1}, {1, 1, 1}, {1, 1, 0}}},
+        {0, -1, 0, {{0, 0, 1}, {1, 0, 1}, {1, 0, 0}, {0, 0, 0}}},
+        {0, 1, 0, {{0, 1, 0}, {1, 1, 0}, {1, 1, 1}, {0, 1, 1}}},
+        {0, 0, -1, {{0, 0, 0}, {1, 0, 0}, {1, 1, 0}, {0, 1, 0}}},
+        {0, 0, 1, {{1, 0, 1}, {0, 0, 1}, {0, 1, 1}, {1, 1, 1}}},
     };
     MeshBuilder builder;
     for (int z = 0; z < depth; ++z) {

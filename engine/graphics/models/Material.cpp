@@ -1,9 +1,9 @@
 #include "engine/graphics/models/Material.h"
 
-#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
 #include "engine/Type.h"
 #include "engine/graphics/Texture.h"
+#include "engine/runtime/DataFile.h"
 
 #include <map>
 
@@ -21,8 +21,9 @@ REGISTER_RECORD(Material) {
     Field("emission", &Material::emission);
     Field("glow", &Material::glow);
     Field("shine", &Material::shine);
-    Property("texture", [](Material&) { return std::string(); },
-             [](Material& material, const std::string& path) { material.texture = Texture::Find(path); });
+    Property(
+        "texture", [](Material&) { return std::string(); },
+        [](Material& material, const std::string& path) { material.texture = Texture::Find(path); });
     Field("textureScale", &Material::textureScale);
     Field("textureOffset", &Material::textureOffset);
 }
@@ -101,7 +102,9 @@ bool Material::SetShader(std::string_view shader) {
     return true;
 }
 
-std::string Material::ShaderName() const { return Type::Of<Shading>().EnumName(static_cast<int64_t>(shading)); }
+std::string Material::ShaderName() const {
+    return Type::Of<Shading>().EnumName(static_cast<int64_t>(shading));
+}
 
 bool Converter<MaterialPointer>::Read(const Value& value, MaterialPointer& out, Reader& reader) {
     if (value.IsText()) {

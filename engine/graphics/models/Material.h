@@ -12,9 +12,9 @@ class Texture;
 enum class Shading {
     Lit,
     Unlit,
-    EmissionBrightCycle,     // lit, its own light swells and fades
-    OcclusionTransparent,    // lit and see-through, for what hides the player
-    Afterimage,              // a ghost: strongest at its outline
+    EmissionBrightCycle,    // lit, its own light swells and fades
+    OcclusionTransparent,   // lit and see-through, for what hides the player
+    Afterimage,             // a ghost: strongest at its outline
 };
 
 // How a surface looks. Shared ones are files assets/materials/<name>.json and change for all that use them;
@@ -22,10 +22,10 @@ enum class Shading {
 class Material {
 public:
     Shading shading = Shading::Lit;
-    Color color;                 // transparent when its alpha is below 1
-    Color emission = Black;      // light of its own, may be above 1
-    float glow = 0;              // how much of its own colour shines in addition
-    float shine = 0;             // 0 dull, 1 polished metal
+    Color color;              // transparent when its alpha is below 1
+    Color emission = Black;   // light of its own, may be above 1
+    float glow = 0;           // how much of its own colour shines in addition
+    float shine = 0;          // 0 dull, 1 polished metal
     std::shared_ptr<Texture> texture;
     Vec2 textureScale{1, 1};
     Vec2 textureOffset{0, 0};

@@ -43,28 +43,32 @@ void MeshQueue::Add(const Mesh& mesh, const Instance& instance, Shading shading,
     }
 }
 
-void MeshQueue::AddPart(const Mesh& mesh, const Mesh::Part& part, const Material& material, const Mat4& matrix) {
+void MeshQueue::AddPart(const Mesh& mesh, const Mesh::Part& part, const Material& material,
+                        const Mat4& matrix) {
     if (part.count == 0) return;
     Instance instance;
     instance.Place(matrix);
     instance.color = material.color;
     const Color &own = material.emission, &color = material.color;
     float glow = material.glow;
-    instance.emission = {own.r + color.r * glow, own.g + color.g * glow, own.b + color.b * glow, material.shine};
+    instance.emission = {own.r + color.r * glow, own.g + color.g * glow, own.b + color.b * glow,
+                         material.shine};
     const Texture* texture = material.texture.get();
     if (texture) {
         const Vec2 &scale = material.textureScale, &offset = material.textureOffset;
-        instance.texturePlacing = texture->IsTarget() ? Vec4(scale, offset)
-                                                      : Vec4(scale.x, -scale.y, offset.x, 1 - offset.y);
+        instance.texturePlacing =
+            texture->IsTarget() ? Vec4(scale, offset) : Vec4(scale.x, -scale.y, offset.x, 1 - offset.y);
     }
     bool mirrored = glm::determinant(glm::mat3(matrix)) < 0;
-    Add(Kind{&mesh, part.first, part.count, material.shading, texture, mirrored, material.shine > 0}, instance);
+    Add(Kind{&mesh, part.first, part.count, material.shading, texture, mirrored, material.shine > 0},
+        instance);
 }
 
 void MeshQueue::Add(const Mesh& mesh, const std::vector<MaterialPointer>& materials, const Mat4& matrix) {
     static const Material plain;
     for (size_t i = 0; i < mesh.Parts().size(); ++i) {
-        const Material* material = materials.empty() ? nullptr : materials[std::min(i, materials.size() - 1)].get();
+        const Material* material =
+            materials.empty() ? nullptr : materials[std::min(i, materials.size() - 1)].get();
         AddPart(mesh, mesh.Parts()[i], material ? *material : plain, matrix);
     }
 }
@@ -82,7 +86,8 @@ void MeshQueue::Send() {
     }
     if (!buffer) glGenBuffers(1, &buffer);
     glBindBuffer(GL_ARRAY_BUFFER, buffer);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<long>(all.size() * sizeof(Instance)), all.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<long>(all.size() * sizeof(Instance)), all.data(),
+                 GL_STREAM_DRAW);
 }
 
 void MeshQueue::DrawBatch(const Batch& batch) const {
@@ -135,9 +140,11 @@ void MeshQueue::Flush(const DrawView& view) {
         Draw(MeshLook::Depth);
     } else if (view.pass == Pass::Transparent) {
         glEnable(GL_CULL_FACE);
-        bool isGhost = std::any_of(batches.begin(), batches.begin() + static_cast<long>(count), [](auto& batch) {
-            return batch.kind.shading == Shading::Afterimage || batch.kind.shading == Shading::OcclusionTransparent;
-        });
+        bool isGhost =
+            std::any_of(batches.begin(), batches.begin() + static_cast<long>(count), [](auto& batch) {
+                return batch.kind.shading == Shading::Afterimage ||
+                       batch.kind.shading == Shading::OcclusionTransparent;
+            });
         if (isGhost) {   // only its outside is to be seen
             glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
             glDepthMask(GL_TRUE);

@@ -12,7 +12,7 @@ public:
     struct Instance {
         Vec4 rows[3];   // of its matrix into the world
         Color color;
-        Vec4 emission;   // w: shine
+        Vec4 emission;                     // w: shine
         Vec4 texturePlacing{1, 1, 0, 0};   // scale, offset
 
         void Place(const Mat4& matrix);

@@ -10,7 +10,7 @@ MeshRenderer& Renderer(void* object) { return *static_cast<MeshRenderer*>(static
 
 // A field of the renderer's own material.
 template <class T>
-std::pair<std::function<T(MeshRenderer&)>, std::function<void(MeshRenderer&, T)>> Own(T Material::* member) {
+std::pair<std::function<T(MeshRenderer&)>, std::function<void(MeshRenderer&, T)>> Own(T Material::*member) {
     return {[member](MeshRenderer& renderer) { return (*renderer.Materials()[0]).*member; },
             [member](MeshRenderer& renderer, T value) { renderer.OwnMaterial().*member = value; }};
 }
@@ -28,8 +28,10 @@ REGISTER_COMPONENT(MeshRenderer) {
     }).copy = [](const void* from, void* to) { Renderer(to).CopyLook(Renderer(const_cast<void*>(from))); };
     Property("size", &MeshRenderer::Size, &MeshRenderer::SetSize).copy = nothing;
     Property("materials", &MeshRenderer::Materials, &MeshRenderer::SetMaterials).copy = nothing;
-    Property("material", [](MeshRenderer& renderer) { return renderer.Materials()[0]; },
-             [](MeshRenderer& renderer, MaterialPointer material) { renderer.SetMaterial(material); }).copy = nothing;
+    Property(
+        "material", [](MeshRenderer& renderer) { return renderer.Materials()[0]; },
+        [](MeshRenderer& renderer, MaterialPointer material) { renderer.SetMaterial(material); })
+        .copy = nothing;
     own("color", &Material::color);
     own("emission", &Material::emission);
     own("glow", &Material::glow);
@@ -37,10 +39,12 @@ REGISTER_COMPONENT(MeshRenderer) {
     own("shader", &Material::shading);
     own("textureScale", &Material::textureScale);
     own("textureOffset", &Material::textureOffset);
-    Property("texture", [](MeshRenderer&) { return std::string(); },
-             [](MeshRenderer& renderer, const std::string& path) {
-                 renderer.OwnMaterial().texture = Texture::Find(path);
-             }).copy = nothing;
+    Property(
+        "texture", [](MeshRenderer&) { return std::string(); },
+        [](MeshRenderer& renderer, const std::string& path) {
+            renderer.OwnMaterial().texture = Texture::Find(path);
+        })
+        .copy = nothing;
     Property("alpha", &MeshRenderer::Alpha, &MeshRenderer::SetAlpha).copy = nothing;
     Field("offset", &MeshRenderer::offset);
     Field("turn", &MeshRenderer::turn);
@@ -125,7 +129,9 @@ Mat4 MeshRenderer::MeshMatrix() const {
     return matrix;
 }
 
-Bounds MeshRenderer::WorldBounds() const { return mesh ? mesh->LocalBounds().Transformed(MeshMatrix()) : Bounds(); }
+Bounds MeshRenderer::WorldBounds() const {
+    return mesh ? mesh->LocalBounds().Transformed(MeshMatrix()) : Bounds();
+}
 
 bool MeshRenderer::IsIn(Pass pass) const {
     bool isTransparent = materials[0]->IsTransparent();

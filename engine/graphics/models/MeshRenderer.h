@@ -13,7 +13,7 @@ class MeshRenderer : public Drawable {
 public:
     MeshRenderer();
 
-    Vec3 offset{0};            // from the object's place, so that limbs can turn about their joints
+    Vec3 offset{0};   // from the object's place, so that limbs can turn about their joints
     Quat turn = NoRotation;
     bool castsShadow = true;
 

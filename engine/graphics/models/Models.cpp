@@ -77,7 +77,8 @@ Merged Merge(const SceneObject& tree) {
         const std::vector<MaterialPointer>& materials = renderer->Materials();
         const Mesh& mesh = *renderer->GetMesh();
         for (size_t i = 0; i < mesh.Parts().size(); ++i) {
-            builder.part = static_cast<int>(PartFor(materials[std::min(i, materials.size() - 1)], merged.materials));
+            builder.part =
+                static_cast<int>(PartFor(materials[std::min(i, materials.size() - 1)], merged.materials));
             builder.AddPart(mesh, i, toTree * renderer->MeshMatrix());
         }
     }
@@ -92,7 +93,8 @@ void DrawOnce(MeshPointer mesh, MaterialPointer material, const Mat4& matrix, in
 
 void QueueOnce(Pass pass, LayerMask layers, const Frustum& space) {
     for (const Once& item : once) {
-        if (item.material->IsTransparent() != (pass == Pass::Transparent) || !layers.Has(item.layer)) continue;
+        if (item.material->IsTransparent() != (pass == Pass::Transparent) || !layers.Has(item.layer))
+            continue;
         if (!space.Meets(item.mesh->LocalBounds().Transformed(item.matrix))) continue;
         MeshQueue::Shared().Add(*item.mesh, *item.material, item.matrix);
     }

@@ -1,11 +1,11 @@
 #include "engine/graphics/models/Outline.h"
 
-#include "engine/runtime/Guard.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Drawable.h"
 #include "engine/graphics/Frustum.h"
 #include "engine/graphics/models/MeshQueue.h"
 #include "engine/graphics/models/MeshRenderer.h"
+#include "engine/runtime/Guard.h"
 
 #include <epoxy/gl.h>
 
@@ -55,7 +55,8 @@ void Outline::Draw(const DrawView& view, const Frustum& space, int mark) const {
     }
     if (color.a > 0) {
         float pixel = 2 / (view.projection[1][1] * view.size.y);
-        if (!view.camera->orthographic) pixel *= std::max(Dot(bounds.center - view.position, view.forward), 0.1f);
+        if (!view.camera->orthographic)
+            pixel *= std::max(Dot(bounds.center - view.position, view.forward), 0.1f);
         glDepthMask(GL_TRUE);
         queue.Draw(MeshLook::Flat, color, std::max(width, pixel * 1.2f));
     }

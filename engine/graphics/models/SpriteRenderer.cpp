@@ -27,7 +27,8 @@ void SpriteRenderer::SetTexture(std::shared_ptr<Texture> value) {
 }
 
 Mat4 SpriteRenderer::Placing(const Mat4& object) const {
-    float width = height * static_cast<float>(texture->Width()) / static_cast<float>(std::max(texture->Height(), 1));
+    float width =
+        height * static_cast<float>(texture->Width()) / static_cast<float>(std::max(texture->Height(), 1));
     Vec3 size{flipped ? -width : width, height, 1};
     return object * glm::translate(Mat4(1), Vec3((0.5f - pivot.x) * width, (0.5f - pivot.y) * height, 0)) *
            glm::scale(Mat4(1), size);
@@ -47,8 +48,8 @@ void SpriteRenderer::Draw(const DrawView& view) {
     Mat4 base = object->Matrix();
     if (facesCamera) {
         Vec3 scale = object->Scale();
-        base = Mat4(Vec4(view.right * scale.x, 0), Vec4(view.up * scale.y, 0), Vec4(view.forward * scale.z, 0),
-                    Vec4(Position(), 1));
+        base = Mat4(Vec4(view.right * scale.x, 0), Vec4(view.up * scale.y, 0),
+                    Vec4(view.forward * scale.z, 0), Vec4(Position(), 1));
     }
     Material material;
     material.shading = Shading::Unlit;

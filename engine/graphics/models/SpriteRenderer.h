@@ -9,11 +9,11 @@ class Texture;
 //     "SpriteRenderer": { "picture": "icons/Heart", "height": 0.5, "pivot": [0.5, 0] }
 class SpriteRenderer : public Drawable {
 public:
-    float height = 1;            // in units; the width follows from the picture
-    Vec2 pivot{0.5f, 0.5f};      // the point of the picture that lies on the object; (0, 0) is the lower left
+    float height = 1;         // in units; the width follows from the picture
+    Vec2 pivot{0.5f, 0.5f};   // the point of the picture that lies on the object; (0, 0) is the lower left
     Color color;
-    bool facesCamera = false;    // or lies in the object's x-y plane, seen from -z
-    bool flipped = false;        // left and right
+    bool facesCamera = false;   // or lies in the object's x-y plane, seen from -z
+    bool flipped = false;       // left and right
 
     void SetPicture(const std::string& path);   // of the assets; empty shows nothing
     const std::string& PicturePath() const { return path; }

@@ -1,9 +1,9 @@
 #include "engine/graphics/scene/DrawableList.h"
 
-#include "engine/runtime/Guard.h"
-#include "engine/runtime/Systems.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/models/Models.h"
+#include "engine/runtime/Guard.h"
+#include "engine/runtime/Systems.h"
 
 static std::vector<Drawable*> drawables;
 

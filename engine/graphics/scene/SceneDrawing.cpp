@@ -1,8 +1,5 @@
 #include "engine/graphics/scene/SceneDrawing.h"
 
-#include "engine/runtime/Guard.h"
-#include "engine/runtime/Systems.h"
-#include "engine/runtime/World.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Context.h"
 #include "engine/graphics/Graphics.h"
@@ -19,6 +16,9 @@
 #include "engine/graphics/screen/Canvas.h"
 #include "engine/graphics/screen/Finishing.h"
 #include "engine/graphics/screen/FullScreen.h"
+#include "engine/runtime/Guard.h"
+#include "engine/runtime/Systems.h"
+#include "engine/runtime/World.h"
 
 #include <epoxy/gl.h>
 

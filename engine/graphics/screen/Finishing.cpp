@@ -81,7 +81,8 @@ const Texture& MakeGlow(const Texture& scene) {
 // Needs only one look at the picture itself. What is bright already gets less, so that it keeps its hue.
 void LayOver(const Texture& glow, const Texture& screen) {
     if (!layOver) {
-        layOver = FullScreen::MakeShader("glow over", "void main() { color = vec4(texture(picture, place).rgb * 1.4, 1.0); }");
+        layOver = FullScreen::MakeShader(
+            "glow over", "void main() { color = vec4(texture(picture, place).rgb * 1.4, 1.0); }");
     }
     layOver->Use();
     glow.Bind(0);
@@ -99,7 +100,7 @@ void Finish(const Canvas& canvas, const Texture& screen, bool glows) {
     static const ScreenEffect off;
     Ref<PostEffects> effects = PostEffects::CurrentIfAny();
     bool all = Quality::Settings().screenEffects;
-    auto strength = [&](ScreenEffect PostEffects::* effect, bool isNeeded) {
+    auto strength = [&](ScreenEffect PostEffects::*effect, bool isNeeded) {
         return effects && (isNeeded || all) ? ((*effects).*effect).Strength() : 0.0f;
     };
     // Grey tells the player something, so even the weakest phones show it.

@@ -62,7 +62,8 @@ void PostEffects::OnUpdate() {
     for (Fading& fading : fadings) {
         fading.passed += Time::UnscaledDelta();
         bool isDone = Time::HasCome(fading.passed, fading.seconds);
-        fading.effect->value = isDone ? fading.to : Lerp(fading.from, fading.to, fading.passed / fading.seconds);
+        fading.effect->value =
+            isDone ? fading.to : Lerp(fading.from, fading.to, fading.passed / fading.seconds);
         if (isDone && fading.to == 0) fading.effect->active = false;
     }
     std::erase_if(fadings, [](const Fading& fading) { return Time::HasCome(fading.passed, fading.seconds); });

@@ -7,13 +7,13 @@
 // waits for its end goes on as it should.
 class VideoPlayer : public Component {
 public:
-    float duration = 5;        // real seconds of the clip
+    float duration = 5;   // real seconds of the clip
     bool playsAtOnce = false;
     bool loops = false;
 
-    Event<> Finished;          // at the end of a clip that does not loop
+    Event<> Finished;   // at the end of a clip that does not loop
 
-    void Play();               // from the start
+    void Play();   // from the start
     void Stop();
     bool IsPlaying() const { return playing; }
     float Moment() const { return moment; }   // seconds since the clip's start

@@ -1,10 +1,10 @@
 #include "engine/physics/core/Contacts.h"
 
-#include "engine/runtime/Guard.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/core/Feel.h"
 #include "engine/physics/core/Simulation.h"
+#include "engine/runtime/Guard.h"
 
 #include <algorithm>
 
@@ -232,12 +232,12 @@ void Contacts::Tell(const Contact& contact, bool isTrigger, News news) {
         if (component->IsDestroyed()) continue;
         Guard::Run(component, "a contact hook", [&] {
             switch (news) {
-            case News::Begin:
-                isTrigger ? component->OnTriggerEnter(own, other) : component->OnContact(contact);
-                break;
-            case News::Stay: component->OnTriggerStay(own, other); break;
-            case News::End:
-                isTrigger ? component->OnTriggerExit(own, other) : component->OnContactEnd(contact);
+                case News::Begin:
+                    isTrigger ? component->OnTriggerEnter(own, other) : component->OnContact(contact);
+                    break;
+                case News::Stay: component->OnTriggerStay(own, other); break;
+                case News::End:
+                    isTrigger ? component->OnTriggerExit(own, other) : component->OnContactEnd(contact);
             }
         });
     }

@@ -129,10 +129,10 @@ double Search(const Convex& a, const Convex& b, const Vec3& path, double limit, 
         Simplex before = simplex;
         simplex.corners[simplex.count++] = {difference, onA};
         switch (simplex.count) {
-        case 1: simplex.shares[0] = 1; break;
-        case 2: ReduceEdge(simplex); break;
-        case 3: ReduceTriangle(simplex); break;
-        default: ReduceTetrahedron(simplex);
+            case 1: simplex.shares[0] = 1; break;
+            case 2: ReduceEdge(simplex); break;
+            case 3: ReduceTriangle(simplex); break;
+            default: ReduceTetrahedron(simplex);
         }
         if (simplex.count == 4) return 0;
         Exact next = simplex.Sum(&Corner::difference);

@@ -195,7 +195,8 @@ void Space::SwapMovers(size_t a, size_t b) {
 
 void Space::AddMover(int place) {
     movers.push_back({{}, place});
-    SwapMovers(movers.size() - 1, records[static_cast<size_t>(place)].isTrigger ? movers.size() - 1 : solidMovers++);
+    SwapMovers(movers.size() - 1,
+               records[static_cast<size_t>(place)].isTrigger ? movers.size() - 1 : solidMovers++);
 }
 
 void Space::RemoveMover(int place) {
@@ -275,7 +276,8 @@ void PairUp(const std::vector<Span>& spans, std::vector<std::pair<int, int>>& pa
     }
 }
 
-void PairUp(const std::vector<Span>& some, const std::vector<Span>& others, std::vector<std::pair<int, int>>& pairs) {
+void PairUp(const std::vector<Span>& some, const std::vector<Span>& others,
+            std::vector<std::pair<int, int>>& pairs) {
     for (size_t i = 0, j = 0; i < some.size() && j < others.size();) {
         bool isFirst = some[i].begin <= others[j].begin;
         const Span& span = isFirst ? some[i] : others[j];
@@ -304,7 +306,8 @@ void Space::CollectPairs(std::vector<std::pair<int, int>>& pairs) {
     for (const Mover& mover : movers) {
         const Record& record = records[static_cast<size_t>(mover.place)];
         float middle = mover.way.center[axis], half = mover.way.extent[axis];
-        spans[record.layer].push_back({middle - half, middle + half, mover.way, mover.place, record.hasChanged});
+        spans[record.layer].push_back(
+            {middle - half, middle + half, mover.way, mover.place, record.hasChanged});
         if (!record.hasChanged) continue;
         resting.clear();
         SearchTree(mover.way, resting);

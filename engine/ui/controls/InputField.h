@@ -7,7 +7,7 @@
 // character goes.
 class InputField : public Control {
 public:
-    int limit = 0;          // in UTF-16 units, as saved names are counted; 0 is none
+    int limit = 0;   // in UTF-16 units, as saved names are counted; 0 is none
     bool severalLines = false;
     bool takesKeys = true;   // off: only code writes into it, and no keyboard opens on the screen
     Event<const std::string&> onChanged;     // only when the text really changes, also from code

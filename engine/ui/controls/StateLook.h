@@ -51,6 +51,6 @@ private:
     ControlState shownState = ControlState::Normal;
     bool shownOn = false;
     Ref<Graphic> graphic;
-    Color from, to;       // the tint changes over a few frames
+    Color from, to;   // the tint changes over a few frames
     float faded = 1;
 };

@@ -3,7 +3,8 @@
 #include "engine/input/Input.h"
 
 REGISTER_COMPONENT(TouchButton) {
-    Property("action", [](TouchButton& button) { return Value(button.action); }, &TouchButton::SetAction);
+    Property(
+        "action", [](TouchButton& button) { return Value(button.action); }, &TouchButton::SetAction);
 }
 
 void TouchButton::Hold(const PointerEvent&) {

@@ -3,9 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/CanvasGroup.h"
 
-REGISTER_COMPONENT(TouchControl) {
-    Property("visible", &TouchControl::IsVisible, &TouchControl::SetVisible);
-}
+REGISTER_COMPONENT(TouchControl) { Property("visible", &TouchControl::IsVisible, &TouchControl::SetVisible); }
 
 TouchControl::TouchControl() {
     navigation = NavigationMode::None;

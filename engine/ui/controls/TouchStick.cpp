@@ -6,8 +6,10 @@
 #include <glm/geometric.hpp>
 
 REGISTER_COMPONENT(TouchStick) {
-    Property("horizontal", [](TouchStick& s) { return Value(s.horizontal); }, &TouchStick::SetHorizontal);
-    Property("vertical", [](TouchStick& s) { return Value(s.vertical); }, &TouchStick::SetVertical);
+    Property(
+        "horizontal", [](TouchStick& s) { return Value(s.horizontal); }, &TouchStick::SetHorizontal);
+    Property(
+        "vertical", [](TouchStick& s) { return Value(s.vertical); }, &TouchStick::SetVertical);
     Field("radius", &TouchStick::radius);
     Field("deadZone", &TouchStick::deadZone);
     Field("fromTouch", &TouchStick::fromTouch);

@@ -6,9 +6,9 @@
 class TouchStick : public TouchControl, public DragHandler {
 public:
     int horizontal = -1, vertical = -1;   // the actions
-    float radius = 110;       // where the axes reach 1, in canvas units
-    float deadZone = 0.15f;   // of the radius: a thumb never rests quite still
-    bool fromTouch = false;   // the pull begins where the finger goes down, not in the middle
+    float radius = 110;                   // where the axes reach 1, in canvas units
+    float deadZone = 0.15f;               // of the radius: a thumb never rests quite still
+    bool fromTouch = false;               // the pull begins where the finger goes down, not in the middle
     Event<const Vec2&> onMoved;
 
     const Vec2& Pull() const { return pull; }   // at most 1 long

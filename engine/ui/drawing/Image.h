@@ -31,6 +31,6 @@ private:
     Sprite builtSprite;
     FillFrom builtFrom = FillFrom::Left;
     bool builtShape = false;
-    Vec2 drawnPixels{0};    // the size that the sprite was last drawn for
+    Vec2 drawnPixels{0};   // the size that the sprite was last drawn for
     long drawnFrame = -2;
 };

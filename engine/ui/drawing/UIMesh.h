@@ -24,7 +24,7 @@ public:
     };
 
     std::vector<Corner> corners;
-    std::vector<uint32_t> triangles;     // three corners each
+    std::vector<uint32_t> triangles;   // three corners each
     std::shared_ptr<Texture> picture;
 
     void Clear();

@@ -1,9 +1,9 @@
 #include "engine/ui/sprites/SpriteSource.h"
 
-#include "engine/runtime/DataFile.h"
 #include "engine/Log.h"
 #include "engine/Type.h"
 #include "engine/graphics/Texture.h"
+#include "engine/runtime/DataFile.h"
 #include "engine/ui/sprites/SpriteAtlas.h"
 
 namespace {

@@ -172,7 +172,7 @@ void Label::Build(UIMesh& mesh, const Box& box, float pixels) {
     std::vector<Typesetter::Glyph> glyphs = setting.lines.Place(setting.alignment.x, box.Size().x);
     if (shown >= 0 && glyphs.size() > static_cast<size_t>(shown)) glyphs.resize(static_cast<size_t>(shown));
 
-    constexpr float largest = 256;   // larger glyphs are stretched
+    constexpr float largest = 256;     // larger glyphs are stretched
     constexpr float exactBelow = 40;   // smaller ones are drawn for quarters of a pixel, for even spacing
     auto draw = [&](float fat, const Color& color, bool usesTags) {
         for (const Typesetter::Glyph& glyph : glyphs) {

@@ -9,16 +9,16 @@
 
 // How a label sets its text. All of it may be changed at any time.
 struct TextStyle {
-    float size = 32;               // of the font
-    std::string align = "left";    // "center", "top right" ...
+    float size = 32;              // of the font
+    std::string align = "left";   // "center", "top right" ...
     float lineSpacing = 1;
     bool bold = false;
-    bool wrap = true;              // long lines break at the rectangle's side
-    bool tags = true;              // <color=red>, <size=40> and their ends are read as such
-    float shrinkTo = 0;            // the smallest size that text too large for the rectangle may get; 0: none
+    bool wrap = true;     // long lines break at the rectangle's side
+    bool tags = true;     // <color=red>, <size=40> and their ends are read as such
+    float shrinkTo = 0;   // the smallest size that text too large for the rectangle may get; 0: none
     float outline = 0;
     Color outlineColor = Black;
-    Fit fit = Fit::None;           // sides of the rectangle that follow the text
+    Fit fit = Fit::None;   // sides of the rectangle that follow the text
 
     bool operator==(const TextStyle&) const = default;
 };

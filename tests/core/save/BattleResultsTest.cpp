@@ -63,8 +63,9 @@ TEST_F(BattleResultsTest, TheStoryFollowsAndTheBestResultStays) {
         int expectedScore, expectedMs;
     };
     // Nobody fights here, so that only the time counts.
-    for (const Case& c : {Case{200, false, 2, 200000}, Case{170, false, 3, 170000}, Case{230, false, 3, 170000},
-                          Case{60, true, 3, 170000}, Case{80, false, 5, 80000}}) {
+    for (const Case& c :
+         {Case{200, false, 2, 200000}, Case{170, false, 3, 170000}, Case{230, false, 3, 170000},
+          Case{60, true, 3, 170000}, Case{80, false, 5, 80000}}) {
         BattleManager::isCheatMode = c.easy;
         End(true, c.seconds);
         EXPECT_EQ(best.CompleteScore, c.expectedScore);

@@ -5,10 +5,10 @@
 #include "core/config/records/BossChallengeDataBase.h"
 #include "engine/data/Files.h"
 
-#include <csignal>
 #include <fcntl.h>
 #include <sys/wait.h>
 #include <unistd.h>
+#include <csignal>
 
 namespace {
 

@@ -9,8 +9,7 @@
 namespace {
 
 enum class Side { North = 0, West = 2 };
-REGISTER_ENUM(Side)
-{
+REGISTER_ENUM(Side) {
     Member("N", Side::North);
     Member("W", Side::West);
 }
@@ -19,8 +18,7 @@ struct Block {
     int item = 0;
     Vec3 position{0};
 };
-REGISTER_RECORD(Block)
-{
+REGISTER_RECORD(Block) {
     Field("item", &Block::item);
     Field("position", &Block::position);
 }
@@ -48,8 +46,7 @@ struct Progress {
 private:
     int story = 10;
 };
-REGISTER_RECORD(Progress)
-{
+REGISTER_RECORD(Progress) {
     Field("posts", &Progress::posts);
     Field("seen", &Progress::seen);
     Field("fans", &Progress::fans);
@@ -68,8 +65,7 @@ struct Save {
     Progress plot;
     std::string name;
 };
-REGISTER_RECORD(Save)
-{
+REGISTER_RECORD(Save) {
     Field("plot", &Save::plot);
     Field("name", &Save::name);
 }

@@ -15,15 +15,13 @@ class Gate : public Component {
 public:
     void Open(float width) { calls.push_back("open " + std::to_string(width).substr(0, 3)); }
 };
-REGISTER_COMPONENT(Gate)
-{ Operation("Open", &Gate::Open); }
+REGISTER_COMPONENT(Gate) { Operation("Open", &Gate::Open); }
 
 class Keeper : public Component {
 public:
     std::string Introduce(const std::string& role) { return "I am " + role + "."; }
 };
-REGISTER_COMPONENT(Keeper)
-{ Operation("Introduce", &Keeper::Introduce); }
+REGISTER_COMPONENT(Keeper) { Operation("Introduce", &Keeper::Introduce); }
 
 class Memory : public Referable {
 public:
@@ -32,8 +30,7 @@ public:
         return "remembered";
     }
 };
-REGISTER_RECORD(Memory)
-{ Operation("Remember", &Memory::Remember); }
+REGISTER_RECORD(Memory) { Operation("Remember", &Memory::Remember); }
 
 class Measure : public FlowCommand {
 public:
@@ -47,8 +44,7 @@ public:
         Continue();
     }
 };
-REGISTER_RECORD(Measure)
-{
+REGISTER_RECORD(Measure) {
     Field("variable", &Measure::variable);
     Field("factor", &Measure::factor);
     Field("deep", &Measure::deep);
@@ -58,8 +54,7 @@ class FailCommand : public FlowCommand {
 public:
     void OnEnter() override { throw std::runtime_error("on purpose"); }
 };
-REGISTER_RECORD(FailCommand)
-{}
+REGISTER_RECORD(FailCommand) {}
 
 class FlowchartTest : public EngineTest {
 public:

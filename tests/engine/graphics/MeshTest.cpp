@@ -1,17 +1,18 @@
 #include "tests/support/EngineTest.h"
 
-#include "engine/runtime/DataFile.h"
 #include "engine/graphics/meshes/MeshBuilder.h"
 #include "engine/graphics/meshes/Meshes.h"
 #include "engine/graphics/meshes/VoxelGrid.h"
+#include "engine/runtime/DataFile.h"
 
 #include <glm/gtc/matrix_transform.hpp>
 
 class MeshTest : public EngineTest {};
 
 TEST_F(MeshTest, ShapesAreClosedFillTheirSizeAndFaceOutward) {
-    for (const char* name : {"box", "roundedBox", "sphere", "dome", "capsule", "cylinder", "tube", "cone", "pyramid",
-                             "hexagon", "gem", "wedge", "blade", "torus", "plane", "disc", "ring", "quad"}) {
+    for (const char* name :
+         {"box", "roundedBox", "sphere", "dome", "capsule", "cylinder", "tube", "cone", "pyramid", "hexagon",
+          "gem", "wedge", "blade", "torus", "plane", "disc", "ring", "quad"}) {
         SCOPED_TRACE(name);
         const Vec3 size{2, 3, 4};
         Vec3 scale;
@@ -23,9 +24,11 @@ TEST_F(MeshTest, ShapesAreClosedFillTheirSizeAndFaceOutward) {
         for (size_t i = 0; i < mesh->Indices().size(); i += 3) {
             const Mesh::Vertex* corner[3];
             for (size_t k = 0; k < 3; ++k) corner[k] = &mesh->Vertices()[mesh->Indices()[i + k]];
-            Vec3 front = Cross(corner[2]->position - corner[0]->position, corner[1]->position - corner[0]->position);
+            Vec3 front =
+                Cross(corner[2]->position - corner[0]->position, corner[1]->position - corner[0]->position);
             area += front;
-            for (const Mesh::Vertex* vertex : corner) EXPECT_GT(Dot(front, vertex->normal), 0) << "triangle " << i / 3;
+            for (const Mesh::Vertex* vertex : corner)
+                EXPECT_GT(Dot(front, vertex->normal), 0) << "triangle " << i / 3;
         }
         EXPECT_TRUE(isFlat || Length(area) < 1e-3);
     }
@@ -34,7 +37,8 @@ TEST_F(MeshTest, ShapesAreClosedFillTheirSizeAndFaceOutward) {
 TEST_F(MeshTest, VoxelsShowOnlyTheirOuterFaces) {
     VoxelGrid grid = VoxelGrid::Read(ParseData(R"({ "block": 0.5, "colors": { "r": "red", "w": "#FFFFFF" },
                                                     "layers": [["rrr", "rrr", "rrr"], ["rrr", "rwr", "rrr"], "same"] })",
-                                               "cube"), "cube");
+                                               "cube"),
+                                     "cube");
     EXPECT_EQ(grid.Count(), 27);
     MeshPointer cube = grid.Build();
     EXPECT_EQ(cube->Indices().size(), 6u * 9 * 6);

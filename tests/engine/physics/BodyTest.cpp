@@ -1,10 +1,10 @@
 #include "engine/physics/Body.h"
 
-#include "engine/runtime/DataFile.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
+#include "engine/runtime/DataFile.h"
 #include "tests/engine/physics/PhysicsTest.h"
 
 namespace {

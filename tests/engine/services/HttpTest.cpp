@@ -3,12 +3,12 @@
 #include "engine/services/CurlHttp.h"
 #include "engine/services/Service.h"
 
-#include <atomic>
-#include <cstdlib>
 #include <netinet/in.h>
 #include <sys/socket.h>
-#include <thread>
 #include <unistd.h>
+#include <atomic>
+#include <cstdlib>
+#include <thread>
 
 namespace {
 
@@ -108,7 +108,8 @@ TEST_F(HttpTest, TheServerReadsExactlyWhatWasSent) {
 TEST_F(HttpTest, WhateverGoesWrongIsAReplyWithAnError) {
     TinyServer server([](const std::string& request) -> std::string {
         if (request.starts_with("GET /missing")) return "HTTP/1.1 404 No\r\nContent-Length: 2\r\n\r\nno";
-        if (request.starts_with("GET /file")) return "HTTP/1.1 302 Go\r\nLocation: file:///etc/passwd\r\n\r\n";
+        if (request.starts_with("GET /file"))
+            return "HTTP/1.1 302 Go\r\nLocation: file:///etc/passwd\r\n\r\n";
         if (request.starts_with("GET /long")) return Ok(std::string(5000, 'x'));
         return "";
     });

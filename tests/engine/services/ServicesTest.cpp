@@ -1,7 +1,7 @@
 #include "tests/support/EngineTest.h"
 
-#include "engine/runtime/EndOfFrame.h"
 #include "engine/data/Json.h"
+#include "engine/runtime/EndOfFrame.h"
 #include "engine/services/BuildSettings.h"
 #include "engine/services/CloudDatabase.h"
 #include "engine/services/Dates.h"

@@ -132,7 +132,8 @@ TEST_F(ControlTest, AListDraggedByItsButtonScrollsAndDoesNotClick) {
     std::string rows;
     for (int i = 0; i < 10; ++i) rows += i ? R"(, { "Button": {} })" : R"({ "Button": {} })";
     Ref<SceneObject> list = Make(Log::Join(R"({ "template": "ScrollView", "Rect": { "size": [500, 400] },
-        "children": [{ "name": "Content", "children": [)", rows, "] }] }"));
+        "children": [{ "name": "Content", "children": [)",
+                                           rows, "] }] }"));
     Ref<ScrollView> view = list->Get<ScrollView>();
     Ref<SceneObject> first = view->Content().object->Child(0), last = view->Content().object->Child(9);
     int clicks = 0;
@@ -313,7 +314,7 @@ TEST_F(ControlTest, AFieldKeepsWhatIsTypedUpToItsLimit) {
     Input::Feed::Type("剑<b>");   // no tags, as typed
     Frames(1);
     EXPECT_EQ(field->Text(), "剑<b>");
-    field->Type("😀x");      // counts twice; the last character has no room
+    field->Type("😀x");   // counts twice; the last character has no room
     EXPECT_EQ(field->Text(), "剑<b>😀");
     for (Input::Key key : {Input::Key::Backspace, Input::Key::Home, Input::Key::Delete}) Press(key);
     Input::Feed::Type("士");

@@ -58,8 +58,8 @@ TEST_F(LabelTest, TagsApplyAndWhatIsNoWholeTagIsText) {
 
 TEST_F(LabelTest, LinesBreakAsBothLanguagesWant) {
     EXPECT_EQ(Lines("一二三四五六", 4), "一二三四|五六");
-    EXPECT_EQ(Lines("一二三四，五六", 4), "一二三|四，五六");     // no comma at a line's start
-    EXPECT_EQ(Lines("一二三（四五）", 4), "一二三|（四五）");      // no bracket opens at its end
+    EXPECT_EQ(Lines("一二三四，五六", 4), "一二三|四，五六");   // no comma at a line's start
+    EXPECT_EQ(Lines("一二三（四五）", 4), "一二三|（四五）");   // no bracket opens at its end
     EXPECT_EQ(Lines("the quick fox", 5), "the quick |fox");
     EXPECT_EQ(Lines("unbreakable", 3), "unbre|akabl|e");
     EXPECT_EQ(Lines("一\n\n二", 4), "一||二");

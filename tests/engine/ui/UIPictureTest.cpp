@@ -53,11 +53,11 @@ TEST_F(UIPictureTest, PicturesMasksFillsAndAlphaComeOutRight) {
         std::string color;
         const char* what;
     } cases[] = {
-        {10, 10, red, "image, top left"},      {190, 10, green, "image, top right"},
-        {10, 190, blue, "image, bottom left"}, {190, 190, white, "image, bottom right"},
-        {210, 10, red, "raw image, top left"}, {210, 190, blue, "raw image, bottom left"},
-        {550, 50, white, "in the wedge"},      {450, 50, black, "left of the wedge"},
-        {550, 150, black, "below the wedge"},  {700, 100, white, "in the circle"},
+        {10, 10, red, "image, top left"},        {190, 10, green, "image, top right"},
+        {10, 190, blue, "image, bottom left"},   {190, 190, white, "image, bottom right"},
+        {210, 10, red, "raw image, top left"},   {210, 190, blue, "raw image, bottom left"},
+        {550, 50, white, "in the wedge"},        {450, 50, black, "left of the wedge"},
+        {550, 150, black, "below the wedge"},    {700, 100, white, "in the circle"},
         {610, 10, black, "the circle's corner"}, {900, 100, "#404040", "quarter alpha"},
         {1500, 500, black, "nothing"},
     };

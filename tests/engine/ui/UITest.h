@@ -1,11 +1,11 @@
 #pragma once
 
+#include "engine/input/Feed.h"
+#include "engine/input/Input.h"
 #include "engine/runtime/Builder.h"
 #include "engine/runtime/DataFile.h"
 #include "engine/runtime/Systems.h"
 #include "engine/runtime/World.h"
-#include "engine/input/Feed.h"
-#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UI.h"
 #include "tests/support/EngineTest.h"

@@ -92,7 +92,8 @@ TEST_F(ActionTest, WhoHasReeledFromAHitIsStunned) {
     EXPECT_TRUE(animator->Float("Reeling") >= 0 && animator->Float("Reeling") <= 2);
     Run(0.2f);
     EXPECT_TRUE(animator->Bool("_stuning"));
-    for (BaseCountState* state : {&unit->ForbidMoveOrderState, &unit->ForbidTurnOrderState, &unit->ForbidCastSkillState}) {
+    for (BaseCountState* state :
+         {&unit->ForbidMoveOrderState, &unit->ForbidTurnOrderState, &unit->ForbidCastSkillState}) {
         EXPECT_TRUE(state->IsActive());
     }
     Run(0.6f);

@@ -57,7 +57,8 @@ TEST_F(SmallEnemyTest, EachKindWalksInItsOwnWay) {
         AiType type;
         float least, greatest;   // distance in the end
     };
-    for (const Case& one : {Case{AiType::Warrior, 0, 1}, {AiType::Suicide, 0, 1}, {AiType::Ranger, 2, 6.5f}}) {
+    for (const Case& one :
+         {Case{AiType::Warrior, 0, 1}, {AiType::Suicide, 0, 1}, {AiType::Ranger, 2, 6.5f}}) {
         Ref<EnemyBase> enemy = Spawn();
         auto ai = enemy->Get<SimpleMovementAIBase>();
         ai->AiType = one.type;

@@ -108,7 +108,8 @@ TEST_F(HitBoxTest, ItsShapeOnTheGroundTellsWhomItStrikes) {
         for (const Ref<UnitBase>& target : targets) {
             float depth = shape.Depth(target->Position()) + UnitRadius;
             bool isClear = std::abs(depth) > TooCloseToCall;
-            EXPECT_TRUE(!isClear || (Lost(target) > 0) == (depth > 0)) << target->Position().x << " " << target->Position().z;
+            EXPECT_TRUE(!isClear || (Lost(target) > 0) == (depth > 0))
+                << target->Position().x << " " << target->Position().z;
             struck += Lost(target) > 0;
             target->object->Destroy();
         }

@@ -40,7 +40,9 @@ TEST_F(SelectorTest, ARingReachesEachWhenItsFrontComes) {
     std::vector<std::pair<Ref<UnitBase>, float>> met;
     auto ring = Instantiate<UnitSelectorCircleChangeable>("TestRing", Zero);
     ring->SetMastUnit(master).SetLimitCondition({master, LimitUnitForce::Enemy, false, false});
-    ring->OnUnitFirstBeSelected.Add([&](Ref<UnitBase> unit, Vec3) { met.push_back({unit, ring->CurrentRadius}); });
+    ring->OnUnitFirstBeSelected.Add([&](Ref<UnitBase> unit, Vec3) {
+        met.push_back({unit, ring->CurrentRadius});
+    });
     ring->StartRun();
     Run(1.2f);
     ASSERT_EQ(met.size(), 2u);

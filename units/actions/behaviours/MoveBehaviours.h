@@ -13,10 +13,10 @@ class ExtraMovementHandler;
 class ForceMoveBehaviour : public UnitStateBehaviour {
 public:
     float Distance = 1;
-    float Time = 1;   // seconds
+    float Time = 1;                        // seconds
     Curve SpdCurve = Curve::EaseInOut();   // the share of the way that is covered
     BehaviourTiming MoveTiming;
-    bool TurnToInputDirection = false;     // first
+    bool TurnToInputDirection = false;   // first
     bool InterruptMoveOnExit = false;
     std::string IdString;
 
@@ -45,11 +45,11 @@ class DashState : public UnitStateBehaviour {
 public:
     Curve SpdCurve = Curve::EaseInOut();   // the share of the way that is covered
     float Distance = 1;
-    float Time = 1;   // seconds
+    float Time = 1;                            // seconds
     bool RemoveMoveEffectOnStateExit = true;   // the dash ends with the state
     BehaviourTiming MoveTiming;
-    bool reverse = false;          // backward, or to the right
-    bool horizontalMove = false;   // to the left
+    bool reverse = false;                // backward, or to the right
+    bool horizontalMove = false;         // to the left
     bool TurnToInputDirection = false;   // first
     std::string DashEffectOnUnit;
 
