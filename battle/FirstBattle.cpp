@@ -10,6 +10,7 @@ void FirstBattle::OnCreate() {
     constexpr int StoryAfterFirstBattle = 10;
     BattleManager::nextWinPlotID = StoryAfterFirstBattle;
     BattleManager::nextLosePlotID = StoryAfterFirstBattle;
+    BattleManager::nextBossLevel = 0;   // easier than all others
     BattleManager::OnBattleStarted.Add(this, &FirstBattle::ShowBossStatus);
 }
 

@@ -1,6 +1,7 @@
 #include "engine/input/Script.h"
 
 #include "engine/Log.h"
+#include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/input/Feed.h"
 #include "engine/input/Gamepads.h"
@@ -22,6 +23,7 @@ constexpr double StepLength = 0.01;   // between the places of a moving finger
 struct Step {
     double time;
     std::function<void()> act;
+    std::string scene = {};   // if set, all waits here until the game is in that scene
 };
 
 // One line, taken apart.
@@ -40,6 +42,7 @@ struct Line {
 
 std::vector<Step> steps;
 size_t next = 0;
+double waited = 0;           // for scenes
 int64_t lastFinger = 1000;   // beyond those of a real screen
 
 bool ReadNumber(const std::string& word, double& number) {
@@ -157,6 +160,10 @@ bool Add(double time, const Line& line) {
         At(time, [text = line.Rest()] { Feed::Type(text); });
         return true;
     }
+    if (line.what == "scene") {
+        steps.push_back({time, [] {}, line.Rest()});
+        return line.words.size() == 1;
+    }
     if (line.what == "wheel") {
         double notches = 0;
         if (line.words.size() != 1 || !ReadNumber(line.words[0], notches)) return false;
@@ -222,7 +229,15 @@ void Load(const std::string& path) {
 }
 
 void Play() {
-    while (next < steps.size() && Time::HasCome(Time::Real(), steps[next].time)) steps[next++].act();
+    while (next < steps.size() && Time::HasCome(Time::Real() - waited, steps[next].time)) {
+        const Step& step = steps[next];
+        if (!step.scene.empty() && Scenes::ActiveName() != step.scene) {
+            waited = Time::Real() - step.time;
+            return;
+        }
+        ++next;
+        step.act();
+    }
 }
 
 bool IsPlaying() { return next < steps.size(); }
@@ -230,6 +245,7 @@ bool IsPlaying() { return next < steps.size(); }
 void Clear() {
     steps.clear();
     next = 0;
+    waited = 0;
 }
 
 }   // namespace Input::Script

@@ -9,11 +9,12 @@
 //     8          drag 200 300 600 300       for 0.5
 //     8          touch 100 100              for 1
 //     9          type Hello
+//     +0         scene HomeScene
 //
 // Times are real seconds since the game's start, or with a + since the line before. Any action stands by
 // its name, an axis with its value. Places are pixels from the lower left corner or parts of the screen;
 // `touch` with two places is a finger that moves. `point X Y` moves the mouse, `right X Y` clicks its other
-// button, `wheel N` turns it.
+// button, `wheel N` turns it. `scene` waits until the game is there; all later times are later by as much.
 #pragma once
 
 #include <string>
