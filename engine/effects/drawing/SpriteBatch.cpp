@@ -15,6 +15,7 @@ EffectShader shader("sprites", R"(
     layout(location = 3) in vec4 color;
     uniform mat4 clip;
     uniform vec4 eye;   // w: 1 for pictures that face it
+    uniform float ahead;
     out vec2 place;
     out vec4 tint;
     void main() {
@@ -23,7 +24,7 @@ EffectShader shader("sprites", R"(
         vec3 corner = center + right * place.x + up * place.y;
         gl_Position = clip * vec4(corner, 1.0);
         // Hidden only by what is nearer than a ball of that size would be: the ground does not cut it off.
-        vec4 nearer = clip * vec4(corner + normalize(eye.xyz - corner) * (length(up) * eye.w), 1.0);
+        vec4 nearer = clip * vec4(corner + normalize(eye.xyz - corner) * (length(up) * eye.w + ahead), 1.0);
         gl_Position.z = nearer.z / nearer.w * gl_Position.w;
     })",
                     R"(
@@ -65,6 +66,12 @@ EffectShader shader("sprites", R"(
             alpha = cover(edge - 0.97) * mix(0.22, 1.0, cover(0.86 - edge));
         } else if (picture == 7) {         // Plus
             alpha = cover(max(max(side.x, side.y) - 0.9, min(side.x, side.y) - 0.3));
+        } else if (picture == 10) {        // Crack: a jagged hollow, torn open in seven directions
+            float turn = atan(place.y, place.x) * 7.0 + 1.2 * sin(r * 9.0);
+            float torn = pow(0.5 + 0.5 * cos(turn), 14.0) * (0.75 + 0.25 * sin(turn * 0.29));
+            float broken = 0.07 * abs(fract(turn * 0.48) - 0.5);
+            alpha = cover(r - 0.42 - broken - 0.52 * torn);
+            light = -0.3 * cover(r - 0.3 - broken * 2.0);
         } else {                           // Puff: lit from above
             alpha = cover(r - 0.97);
             light = -0.16 * cover(0.98 - length(place - vec2(0.12, 0.3)));
@@ -85,11 +92,12 @@ std::vector<SpriteBatch::Sprite>& SpriteBatch::Begin() {
     return sprites;
 }
 
-void SpriteBatch::Draw(const DrawView& view, ParticleSprite picture, float glow, bool facesEye) {
+void SpriteBatch::Draw(const DrawView& view, ParticleSprite picture, float glow, bool facesEye, float ahead) {
     Shader* program = sprites.empty() ? nullptr : shader.Use();
     if (!program) return;
     program->Set("clip", view.projection * view.view);
     program->Set("eye", Vec4(view.position, facesEye ? 1 : 0));
+    program->Set("ahead", ahead);
     program->Set("picture", static_cast<int>(picture));
     program->Set("glow", glow);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
