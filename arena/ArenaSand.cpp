@@ -83,7 +83,7 @@ void ArenaSand::AddScuff(MeshBuilder& builder) {
     Vec3 place{spot.x, AboveGround, spot.y};
     float yaw = chance.Range(0.0f, 360.0f), bend = chance.Range(-25.0f, 25.0f);
     float width = chance.Range(0.05f, 0.13f), piece = chance.Range(0.25f, 0.7f);
-    Color shade = chance.Chance(0.3f) ? Color::Lerp(ColorAt(place), White, 0.25f)
+    Color shade = chance.Chance(0.3f) ? Color::Lerp(ColorAt(place), White, 0.16f)
                                       : Color::Lerp(ColorAt(place), worn, chance.Range(0.3f, 0.8f));
     builder.color = shade;
     Vec3 side{0};

@@ -13,7 +13,7 @@ public:
     Color fresh, worn;          // the sand
     Color paint;                // of the rings
     std::vector<float> rings;   // their radii
-    int scuffs = 150;
+    int scuffs = 120;
 
     void OnCreate() override;
 

@@ -66,12 +66,13 @@ EffectShader shader("sprites", R"(
             alpha = cover(edge - 0.97) * mix(0.22, 1.0, cover(0.86 - edge));
         } else if (picture == 7) {         // Plus
             alpha = cover(max(max(side.x, side.y) - 0.9, min(side.x, side.y) - 0.3));
-        } else if (picture == 10) {        // Crack: a jagged hollow, torn open in seven directions
-            float turn = atan(place.y, place.x) * 7.0 + 1.2 * sin(r * 9.0);
-            float torn = pow(0.5 + 0.5 * cos(turn), 14.0) * (0.75 + 0.25 * sin(turn * 0.29));
-            float broken = 0.07 * abs(fract(turn * 0.48) - 0.5);
-            alpha = cover(r - 0.42 - broken - 0.52 * torn);
-            light = -0.3 * cover(r - 0.3 - broken * 2.0);
+        } else if (picture == 10) {        // Crack: a hollow, torn open in seven directions
+            float turn = atan(place.y, place.x) * (7.0 / 6.2831853) + 0.5 * abs(fract(r * 2.6) - 0.5);
+            float reach = 0.72 + 0.28 * cos(mod(floor(turn), 7.0) * 2.4);
+            float beside = abs(fract(turn) - 0.5) * (6.2831853 / 7.0) * r;
+            float hollow = r - 0.3 - 0.1 * abs(fract(turn * 2.0) - 0.5);
+            alpha = cover(min(beside - 0.1 * (reach - r), hollow));
+            light = -0.25 * cover(hollow + 0.1);
         } else {                           // Puff: lit from above
             alpha = cover(r - 0.97);
             light = -0.16 * cover(0.98 - length(place - vec2(0.12, 0.3)));
