@@ -114,11 +114,11 @@ unsigned buffer = 0;
 int variant = 0;
 
 // The parts of a variant's number.
-enum : int { Samples = 3, Lamps = 4, Fog = 8, GlowInAlpha = 16, LampSteps = 32 };
+enum : int { Samples = 3, Lamps = 4, Fog = 8, GlowInAlpha = 16, ManyLamps = 32 };
 
-// How many lamps a variant works out: 1, 2, 4 or 8, so that there are few variants.
-constexpr int MostSteps = 3;
-static_assert(Light::MostAtOnce == 1 << MostSteps);
+// A variant works out a few lamps or all. So one that is lit in a fight needs no new shaders, which would
+// make the picture stop.
+constexpr int FewLamps = 3;
 
 Vec4 Pack(const Color& color, float w = 0) { return {color.r, color.g, color.b, w}; }
 Vec4 Pack(const Vec3& vector, float w = 0) { return {vector, w}; }
@@ -152,10 +152,7 @@ int AddLights(Frame& frame, const DrawView& view) {
         }
         ++count;
     }
-    if (count == 0) return 0;
-    int steps = 0;
-    while (1 << steps < count) ++steps;
-    return Lamps + steps * LampSteps;
+    return (count > 0 ? Lamps : 0) + (count > FewLamps ? ManyLamps : 0);
 }
 
 }   // namespace
@@ -214,7 +211,8 @@ int Variant() { return variant; }
 
 std::string Defines(int number) {
     std::string defines = "#define SHADOW_SAMPLES " + std::to_string(number & Samples) + "\n";
-    if (number & Lamps) defines += "#define LAMPS " + std::to_string(1 << number / LampSteps) + "\n";
+    int lamps = number & ManyLamps ? Light::MostAtOnce : FewLamps;
+    if (number & Lamps) defines += "#define LAMPS " + std::to_string(lamps) + "\n";
     if (number & Fog) defines += "#define FOG\n";
     if (number & GlowInAlpha) defines += "#define GLOW_IN_ALPHA\n";
     return defines;
