@@ -32,6 +32,16 @@ class Leap : public Slash {};
 REGISTER_COMPONENT(Slash) {}
 REGISTER_COMPONENT(Leap) {}
 
+class Parry : public SkillBase {
+public:
+    int hits = 0;
+    UnitEventReturnInfo OnUnitHit(const UnitDamageInfo&) override {
+        ++hits;
+        return {};
+    }
+};
+REGISTER_COMPONENT(Parry) {}
+
 class SkillTest : public EngineTest {
 public:
     SkillTest() {
@@ -197,4 +207,15 @@ TEST_F(SkillTest, SomeSkillsStartByThemselves) {
     Run(1.2f);
     EXPECT_EQ(std::count(calls.begin(), calls.end(), "Slash acts"), 3);
     EXPECT_FALSE(manager->IsCasting());
+}
+
+TEST_F(SkillTest, WhereverASkillStandsItHearsAHitOnce) {
+    Ref<SceneObject> object = SceneObject::New("Knight");
+    object->SetActive(false);
+    Ref<Parry> own = object->Add<Parry>(), below = SceneObject::New("Skills", object)->Add<Parry>();
+    Ref<UnitBase> knight = object->Add<UnitBase>();
+    object->SetActive(true);
+    knight->TriggerOnHit({});
+    EXPECT_EQ(own->hits, 1);
+    EXPECT_EQ(below->hits, 1);
 }
