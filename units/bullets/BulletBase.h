@@ -134,8 +134,8 @@ public:
 protected:
     // Alive and an enemy of the master: what most kinds strike.
     bool IsLivingEnemy(Ref<UnitBase> unit) const;
-    // Writes the template's damage and what skills have added to it.
-    void FillDamage(UnitDamageInfo& info, Ref<UnitBase> target);
+    // A hit with the template's damage and what skills have added to it.
+    UnitDamageInfo DamageTo(Ref<UnitBase> target);
 
     float timer = 0;   // seconds in the present state
 
