@@ -75,6 +75,9 @@ TEST_F(PlayerActionTest, WithoutAChipEveryPressStrikesAtOnce) {
         Release(Attack);
         EXPECT_FALSE(TakeOrder("Input_Atk"));
     }
+    unit->ForbidAttackState.SetState(true);
+    Press(Attack);
+    EXPECT_FALSE(TakeOrder("Input_Atk"));
 }
 
 TEST_F(PlayerActionTest, ATapStrikesAndAHeldButtonCharges) {

@@ -70,6 +70,7 @@ TEST_F(SkillTest, ASkillWithoutLengthsIsOverAtOnce) {
     EXPECT_FALSE(manager->IsCasting());
     EXPECT_EQ(unit->UnitStatus().MpCur(), 70);
     EXPECT_FALSE(slash->CheckAvailable()) << "it cools down";
+    EXPECT_EQ(slash->GetRemainCdPercent(), 1);
     int refreshed = 0;
     slash->OnSkillRefreshEvent.Add([&] { ++refreshed; });
     Run(1.1f);
@@ -115,6 +116,27 @@ TEST_F(SkillTest, AHookMayEndTheRunForGood) {
     unit->SetHpCurrent(0);
     slash->StartSkill();
     EXPECT_EQ(calls, (Calls{"Slash starts", "Slash acts", "Slash recovers", "Slash ends"}));
+}
+
+TEST_F(SkillTest, WhatBreaksARunOff) {
+    slash->SkillAffectLastTime = 9;
+    std::pair<const char*, std::function<void(bool)>> cases[] = {
+        {"silence", [&](bool on) { unit->ForbidCastSkillWhileSilenceState.SetState(on); }},
+        {"a stun",
+         [&](bool on) {
+             on ? void(unit->BuffManager()->AddBuff<Buff_Stun>(true)) : unit->BuffManager()->RemoveAllBuff();
+         }},
+        {"death", [&](bool on) { on ? unit->SetDead() : unit->Revive(1); }},
+    };
+    for (auto& [what, set] : cases) {
+        slash->StartSkill();
+        Frames(3);
+        EXPECT_EQ(slash->State, State::Affecting) << what;
+        set(true);
+        Frames(1);
+        EXPECT_EQ(slash->State, State::Ready) << what;
+        set(false);
+    }
 }
 
 TEST_F(SkillTest, WhatForbidsACast) {

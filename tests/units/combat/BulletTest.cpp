@@ -3,7 +3,7 @@
 #include "engine/Layers.h"
 #include "engine/physics/BoxCollider.h"
 #include "tests/units/combat/CombatTest.h"
-#include "units/bullets/BulletBase.h"
+#include "units/bullets/Bullet_SingleTarget.h"
 #include "units/bullets/SimpleBulletBuff.h"
 
 namespace {
@@ -108,6 +108,21 @@ TEST_F(CombatBulletTest, LancesPassThroughAndStrikeEachUnitOnce) {
     Run(1);
     EXPECT_EQ(Lost(first), 10);
     EXPECT_EQ(Lost(second), 10);
+}
+
+TEST_F(CombatBulletTest, SomeTurnToATargetAndSomeFlyLevel) {
+    Ref<UnitBase> enemy = MakeUnit({5, 3, 4});
+    Ref<BulletBase> homing = Shoot();
+    homing->SetTarget(enemy);
+    Run(0.1f);
+    EXPECT_GT(Dot(homing->object->Forward(), Normalized(enemy->Position() - homing->Position())), 0.999f);
+
+    Ref<BulletBase> sinking = Shoot("TestBolt", {-5, 1, 0});
+    dynamic_cast<Bullet_SingleTarget&>(*sinking).correctForward = true;
+    sinking->SetForward({0, -1, 1});
+    Run(0.2f);
+    EXPECT_EQ(sinking->Position().y, 1);
+    EXPECT_NEAR(sinking->object->Forward().y, 0, 1e-5f);
 }
 
 TEST_F(CombatBulletTest, BuffsLastTheirTime) {

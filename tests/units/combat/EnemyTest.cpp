@@ -63,10 +63,11 @@ TEST_F(SmallEnemyTest, EachKindWalksInItsOwnWay) {
         auto ai = enemy->Get<SimpleMovementAIBase>();
         ai->AiType = one.type;
         ai->FindTarget(target);
-        enemy->object->SetPosition({0, 0, 12});
+        enemy->object->SetPosition({12, 0, 0});
         enemy->Get<Agent>()->speed = 6;
         // Whoever is held for a while goes on afterwards.
         Run(1);
+        EXPECT_LT(enemy->object->Forward().x, -0.9f) << "it looks at its target";
         Vec3 place = enemy->Position();
         enemy->ForbidMoveOrderState.SetState(true);
         Run(1);
