@@ -173,6 +173,9 @@ TEST_F(PlayerMovesTest, BlowsAndDashesGoWhereTheStickPoints) {
 }
 
 TEST_F(PlayerMovesTest, AJumpIsFiveUnitsHighAndTheOnlyOneBeforeTheGround) {
+    std::vector<PlayerEventType> told;
+    PlayerManager::instance->PlayerEvent.Add(
+        [&](PlayerEventType type, const std::any&, const std::any&) { told.push_back(type); });
     float highest = 0;
     for (int i = 0; i < 60; ++i) {
         if (i % 10 == 0 && i < 30) Tap(Jump);
@@ -180,6 +183,7 @@ TEST_F(PlayerMovesTest, AJumpIsFiveUnitsHighAndTheOnlyOneBeforeTheGround) {
         highest = std::max(highest, player->Position().y);
     }
     EXPECT_NEAR(highest, 5, 0.6f);
+    EXPECT_EQ(told, (std::vector{PlayerEventType::StartJump, PlayerEventType::GetGrounded}));
 }
 
 TEST_F(PlayerMovesTest, AurasEndWithTheirBuffs) {
