@@ -4,6 +4,7 @@
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
 #include "tests/units/combat/CombatTest.h"
+#include "units/ExtraMovementMgrComponent.h"
 #include "units/enemies/EnemyBase.h"
 #include "units/enemies/EnemyFactory.h"
 #include "units/enemies/PlayerScaling.h"
@@ -40,11 +41,14 @@ TEST_F(SmallEnemyTest, DiesAndComesBackAsNew) {
     EXPECT_TRUE(next->IsAlive());
     EXPECT_FALSE(next->ForbidMoveOrderState.IsActive());
 
-    // Sent away while it is being born, it moves in its next life all the same.
+    // Sent away while it is being born, and in a storm, it moves in its next life as it wants to.
+    auto storm = ExtraMovementHandler::New();
+    storm->SetSpeed(9).SetLastTime(-1).SetDirection(Right).SetMasterAndRun(next->ExtraMovementMgr());
     EnemyFactory::DespawnAllEnemies();
     Spawn();
     Run(0.6f);
     EXPECT_FALSE(ai->IsStopAi());
+    EXPECT_NEAR(next->Position().x, 0, 0.1f);
 }
 
 TEST_F(SmallEnemyTest, EachKindWalksInItsOwnWay) {
