@@ -41,6 +41,13 @@ TEST_F(CombatBulletTest, StrikesTheFirstEnemyAndReturnsAsNew) {
     auto stronger = std::make_shared<BulletAttributeNode>();
     stronger->Damage = 5;
     bullet->AddBuffNode(stronger);
+    int ended = 0;
+    auto buff = std::make_shared<SimpleBulletBuff>();
+    buff->LastTime = 9;
+    buff->AffectAction = [] {};
+    buff->EndAction = [&] { ++ended; };
+    bullet->AddBuff(buff);
+    bullet->DeadObj()->SetActive(true);
     Run(0.3f);
     EXPECT_TRUE(bullet->IsWorkable());
     EXPECT_EQ(BulletManager::instance->RunningBulletList.size(), 1u);
@@ -52,6 +59,8 @@ TEST_F(CombatBulletTest, StrikesTheFirstEnemyAndReturnsAsNew) {
 
     bullet = BulletManager::CreateBullet("TestBolt", {0, 0, 1}, NoRotation);
     EXPECT_EQ(bullet.Get(), same);
+    EXPECT_EQ(ended, 1);
+    EXPECT_FALSE(bullet->DeadObj()->IsActive());
     EXPECT_EQ(bullet->State, State::Clear);
     EXPECT_FALSE(bullet->HasSet());
     bullet->SetLifeTime(0.1f).SetBaseSpeed(1).SetIn(shooter, Forward);

@@ -81,6 +81,20 @@ TEST_F(HitBoxTest, EachBlowStrikesEnemiesInReachOnce) {
     EXPECT_EQ(Lost(near), 150);
 }
 
+TEST_F(HitBoxTest, SomeBlowsSlowTheWorldDownButNotForVictims) {
+    Ref<UnitBase> target = MakeUnit({0, 0, 2});
+    HitBox("Once")->zoomOnHitTarget.active = true;
+    Frames(3);
+    for (auto [force, pace] : {std::pair(UnitForce::Victim, 1.0f), {UnitForce::Enemy, 0.1f}}) {
+        target->SetUnitForce(force);
+        attacks->DoAtk("Once");
+        Frames(4);
+        EXPECT_EQ(Time::Scale(), pace);
+        Run(0.6f);
+        EXPECT_EQ(Time::Scale(), 1);
+    }
+}
+
 TEST_F(HitBoxTest, AFallenPlayerStrikesNobody) {
     Ref<UnitBase> target = MakeUnit({0, 0, 2});
     fighter->object->SetTag("Player");
