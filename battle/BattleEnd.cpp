@@ -26,6 +26,7 @@
 #include "ui/battlehud/BattleEndGoldGainPanel.h"
 #include "ui/framework/UIManager.h"
 #include "ui/hud/HintMessagePanel.h"
+#include "ui/widgets/ContinueHint.h"
 
 #include <algorithm>
 
@@ -248,7 +249,7 @@ Routine BattleManager::BattleWinProgress() {
     // Once there is a commentary desk, its report ends with these words.
     Ref<HintMessagePanel> hints = HintMessagePanel::Instance();
     if (hints && !(audience && audience->commentaryDesk)) {
-        std::string text = L10NManager::GetCurrentL10NContentByKey("CommentaryDesk.Labels.AnyKey");
+        std::string text = L10NManager::GetCurrentL10NContentByKey(ContinueHint::TextKey());
         hints->ShowFixedMessage(text, FixedLabelType::BottomCenter);
     }
     co_await Until([] { return PlayerInputManager::AnyKeyDown(); });

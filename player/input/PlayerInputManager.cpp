@@ -120,7 +120,12 @@ void PlayerInputManager::StopVibration() { Input::StopRumble(); }
 ButtonDescription PlayerInputManager::GetActionButtonDescription(int actionId, Pole axisDirection) {
     ControllerCategory inUse =
         UseGamepad() ? ControllerCategory::Joystick : ControllerCategory::KeyboardMouse;
-    return GetActionButtonDescription(actionId, inUse, axisDirection);
+    ButtonDescription found = GetActionButtonDescription(actionId, inUse, axisDirection);
+    if (instance && Input::LastController() == Input::Controller::Touch) {
+        Sprite onScreen = instance->buttonDescriptionConfig.FindOnScreen(found.actionName);
+        if (onScreen) found.sprite = onScreen;
+    }
+    return found;
 }
 
 ButtonDescription PlayerInputManager::GetActionButtonDescription(int actionId, ControllerCategory category,
