@@ -24,6 +24,7 @@
 
 REGISTER_COMPONENT(BattleManager) {
     Order(-60);   // before units file themselves
+    Field("gameWinWaitDuration", &BattleManager::gameWinWaitDuration);
     Operation("Win", &BattleManager::Win);
     Operation("Lose", &BattleManager::Lose);
     Operation("SetBossAIActive", &BattleManager::SetBossAIActive);

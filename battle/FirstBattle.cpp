@@ -15,7 +15,6 @@ void FirstBattle::OnCreate() {
     BattleManager::nextWinPlotID = StoryAfterFirstBattle;
     BattleManager::nextLosePlotID = StoryAfterFirstBattle;
     BattleManager::nextBossLevel = 0;   // easier than all others
-    BattleManager::instance->gameWinWaitDuration = 5;
     BattleManager::OnBattleStarted.Add(this, &FirstBattle::OnBattleStarted);
 }
 

@@ -47,6 +47,13 @@ TEST_F(InputFacadeTest, ANewVibrationEndsAFadeOut) {
     EXPECT_EQ(Input::RumbleLevel(0), 0);
 }
 
+TEST_F(InputFacadeTest, TheLowerButtonOfAnXboxPadConfirms) {
+    Instantiate("PlayerInputManager");
+    EXPECT_TRUE(PlayerInputManager::IsABRevert());
+    UsePad("Xbox Series X Controller");
+    EXPECT_FALSE(PlayerInputManager::IsABRevert());
+}
+
 TEST_F(InputFacadeTest, HintsShowTheButtonInUse) {
     Instantiate("PlayerInputManager");
     Ref<ButtonDescriptor> hint = Make(R"({ "template": "ButtonHint",
