@@ -54,6 +54,16 @@ TEST_F(InputFacadeTest, TheLowerButtonOfAnXboxPadConfirms) {
     EXPECT_FALSE(PlayerInputManager::IsABRevert());
 }
 
+TEST_F(InputFacadeTest, HintsSpeakOfTheTouchScreenToThoseWhoUseIt) {
+    Instantiate("PlayerInputManager");
+    Ref<Label> label = Make(R"({ "Label": {}, "ContinueHint": {} })")->Get<Label>();
+    EXPECT_EQ(label->Key(), "CommentaryDesk.Labels.AnyKey");
+    Input::Feed::Touch(1, {10, 10});
+    Frames(1);
+    EXPECT_EQ(label->Key(), "CommentaryDesk.Labels.AnyKey.Touch");
+    EXPECT_EQ(PlayerInputManager::GetActionButtonDescription(InputConsts::Jump).sprite.Path(), "icons/up");
+}
+
 TEST_F(InputFacadeTest, HintsShowTheButtonInUse) {
     Instantiate("PlayerInputManager");
     Ref<ButtonDescriptor> hint = Make(R"({ "template": "ButtonHint",
