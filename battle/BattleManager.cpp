@@ -13,6 +13,7 @@
 #include "engine/Scenes.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/Service.h"
+#include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
 #include "player/PlayerUnit.h"
 #include "player/effects/PostEffectManager.h"
@@ -93,6 +94,7 @@ void BattleManager::StartBattle() {
     OnBattleStarted();
     // The tutorial hands the player over when it is ready.
     PlayerInputManager::SetPlayerActionEnabled(!IsNovice());
+    Sound::SetState("BGM", CurrentBossIndex() < 0 ? "PM" : "BOSS" + std::to_string(CurrentBossIndex()));
     if (!IsNovice()) BGMControl::Play();
     PostEffectManager::SetGrayscaleEnabled(false);
 }
