@@ -1,6 +1,7 @@
 #include "units/actions/behaviours/PlaySound.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/animation/AnimatorController.h"
 #include "engine/sound/Sound.h"
 
 REGISTER_RECORD(PlaySound) {
@@ -19,7 +20,9 @@ void PlaySound::OnEnter(const StateInfo& state) {
 void PlaySound::OnUpdate(const StateInfo& state) {
     if (at.empty()) return;
     auto moment = [&] { return static_cast<float>(next / at.size()) + at[next % at.size()]; };
-    for (; state.time >= moment(); ++next) Post();
+    // The time of a state that has come to its end goes on.
+    bool loops = state.state->clip.loops;
+    for (; (loops || next < at.size()) && state.time >= moment(); ++next) Post();
 }
 
 void PlaySound::OnExit(const StateInfo&) {
