@@ -90,7 +90,7 @@ namespace {
 
 constexpr float Amplitude = 30000;
 
-std::shared_ptr<const Samples> Tone(float seconds) {
+std::shared_ptr<const Samples> SteadyTone(float seconds) {
     auto samples = std::make_shared<Samples>();
     for (int i = 0; i < static_cast<int>(seconds * Samples::Rate); ++i) {
         auto value =
@@ -111,7 +111,7 @@ std::vector<int16_t> Heard(Mixer& mixer, float seconds) {
 TEST(MixerTest, NothingIsCutOffHoweverLoudAndWheneverItEnds) {
     Mixer mixer;
     std::vector<int> playing;
-    for (int i = 0; i < 5; ++i) playing.push_back(mixer.Play(Tone(1), false, 1, 1));
+    for (int i = 0; i < 5; ++i) playing.push_back(mixer.Play(SteadyTone(1), false, 1, 1));
     std::vector<int16_t> heard = Heard(mixer, 0.3f);
     for (int one : playing) mixer.Stop(one);
     for (int16_t value : Heard(mixer, 0.1f)) heard.push_back(value);
@@ -126,9 +126,9 @@ TEST(MixerTest, NothingIsCutOffHoweverLoudAndWheneverItEnds) {
 
 TEST(MixerTest, WhatIsOverCantStopWhatCameLater) {
     Mixer mixer;
-    int brief = mixer.Play(Tone(0.05f), false, 1, 1);
+    int brief = mixer.Play(SteadyTone(0.05f), false, 1, 1);
     Heard(mixer, 0.1f);
-    mixer.Play(Tone(1), false, 1, 1);
+    mixer.Play(SteadyTone(1), false, 1, 1);
     mixer.Stop(brief);
     Heard(mixer, 0.1f);
     std::vector<int16_t> heard = Heard(mixer, 0.1f);
