@@ -62,6 +62,8 @@ bool BattleManager::IsStageLeft() const {
 
 // --- The start
 
+static void ChooseMusic(int boss) { Sound::SetState("BGM", boss < 0 ? "PM" : "BOSS" + std::to_string(boss)); }
+
 void BattleManager::OnCreate() {
     instance = this;
     if (IsBossRush()) {
@@ -94,7 +96,7 @@ void BattleManager::StartBattle() {
     OnBattleStarted();
     // The tutorial hands the player over when it is ready.
     PlayerInputManager::SetPlayerActionEnabled(!IsNovice());
-    Sound::SetState("BGM", CurrentBossIndex() < 0 ? "PM" : "BOSS" + std::to_string(CurrentBossIndex()));
+    ChooseMusic(CurrentBossIndex());
     if (!IsNovice()) BGMControl::Play();
     PostEffectManager::SetGrayscaleEnabled(false);
 }
@@ -150,6 +152,7 @@ void BattleManager::OnUpdate() {
 void BattleManager::AddBossUnit(Ref<UnitBase> boss) {
     if (!boss->IsBossRootUnit() || std::ranges::find(BossUnitList, boss) != BossUnitList.end()) return;
     BossUnitList.push_back(boss);
+    ChooseMusic(CurrentBossIndex());   // early, so that it is ready when the fight begins
     Ref<BossControllerBase> controller = boss->Get<BossControllerBase>();
     if (controller && std::ranges::find(BossControllerList, controller) == BossControllerList.end()) {
         BossControllerList.push_back(controller);

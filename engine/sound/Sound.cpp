@@ -89,6 +89,16 @@ const SoundEvent* Resolve(const SoundEvent* event) {
     return event;
 }
 
+// Music takes seconds to make on a weak machine, and will soon be wanted.
+void PrepareChoices(const std::string& state) {
+    if (!Speaker::IsOpen()) return;
+    for (const std::string& name : SoundData::Names()) {
+        const SoundEvent* event = SoundData::Find(name);
+        if (event->state != state) continue;
+        if (const SoundEvent* chosen = Resolve(event)) SoundLibrary::Find(*chosen, 0);
+    }
+}
+
 void Begin(Voice& voice, const SoundEvent* event) {
     voice.event = event;
     voice.start = Time::Real();
@@ -267,6 +277,7 @@ bool LoadBank(const std::string& name) {
 
 void SetState(const std::string& state, const std::string& value) {
     states[state] = value;
+    PrepareChoices(state);
     ForEach([](Voice& voice) {
         const SoundEvent* event = Resolve(voice.posted);
         if (voice.id == 0 || event == voice.event) return;
