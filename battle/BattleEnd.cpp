@@ -15,6 +15,7 @@
 #include "engine/Templates.h"
 #include "engine/Timers.h"
 #include "engine/data/Format.h"
+#include "engine/sound/Sound.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
 #include "player/PlayerUnit.h"
 #include "player/camera/CameraController.h"
@@ -86,6 +87,7 @@ void BattleManager::OnBattleEnd(bool win) {
         if (isWholeWin) ++nextBossIndexListCurrentIndex;
         gains.bossKilledCount = nextBossIndexListCurrentIndex;
     }
+    if (hasEnd) Sound::SetState("BGM", win ? "WON" : "LOST");
     OnBattleEnded(win);
     win ? OnWon() : OnLost();
     RecordTimeForLeaderboard(win);
