@@ -61,9 +61,11 @@ void EscMenu::ShowButtonsOfScene() {
     Ref<SceneStartSetting> scene = SceneStartSetting::instance;
     if (!scene) return;
     if (scene->sceneType == SceneType::BattleScene) {
-        bool isBossRush = BattleManager::battleType == BossChallengeDataBase::BattleType::BossRush;
-        bool canRetry = !IsFirstBattle() && !isBossRush && !SceneStartSetting::IsNoviceScene() &&
-                        !BattleManager::isDailyChallengeBattle;
+        // Once it is won a retry would cost the player what it has brought, and a defeat the story's
+        // progress.
+        bool isOver = BattleManager::instance && BattleManager::instance->hasEnd;
+        bool canRetry = !isOver && !IsFirstBattle() && !BattleManager::IsBossRush() &&
+                        !SceneStartSetting::IsNoviceScene() && !BattleManager::isDailyChallengeBattle;
         show(retryBattleButton, canRetry);
         show(backToRestRoomButton, !IsFirstBattle());
         show(backHomeButton, IsFirstBattle());

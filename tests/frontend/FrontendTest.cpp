@@ -182,7 +182,9 @@ TEST_F(FrontendTest, AVideoIsOfferedAsSoonAsThereIsOne) {
 // --- Home menu
 
 TEST_F(FrontendTest, TheHomeMenuOffersWhatThereIs) {
+    BattleManager::nextBossLevel = 5;
     Ref<HomePanel> home = Show<HomePanel>();
+    EXPECT_EQ(BattleManager::nextBossLevel, 1) << "what was chosen in another game";
     EXPECT_FALSE(IsOffered(home->continueGameButton));
     EXPECT_EQ(home->firstSelectObject, Ref(home->newGameButton->object));
     EXPECT_FALSE(home->privacyPolicyToggle->IsOn());
@@ -217,17 +219,19 @@ TEST_F(FrontendTest, ThePauseMenuFitsTheScene) {
         SceneType scene;
         int winPlot;
         BattleType type;
-        bool isDaily;
+        bool isDaily, isOver;
         const char* offered;
     };
     const Case cases[] = {
-        {"first battle", SceneType::BattleScene, 10, BattleType::Normal, false, "home "},
-        {"story battle", SceneType::BattleScene, 20, BattleType::Normal, false, "retry rest "},
-        {"boss rush", SceneType::BattleScene, 20, BattleType::BossRush, false, "rest "},
-        {"daily challenge", SceneType::BattleScene, 20, BattleType::Challenge, true, "rest "},
-        {"rest room", SceneType::RestScene, 20, BattleType::Normal, false, ""},
-        {"match", SceneType::PerformanceMatch, 20, BattleType::Normal, false, "rest "},
+        {"first battle", SceneType::BattleScene, 10, BattleType::Normal, false, false, "home "},
+        {"story battle", SceneType::BattleScene, 20, BattleType::Normal, false, false, "retry rest "},
+        {"won already", SceneType::BattleScene, 20, BattleType::Normal, false, true, "rest "},
+        {"boss rush", SceneType::BattleScene, 20, BattleType::BossRush, false, false, "rest "},
+        {"daily challenge", SceneType::BattleScene, 20, BattleType::Challenge, true, false, "rest "},
+        {"rest room", SceneType::RestScene, 20, BattleType::Normal, false, false, ""},
+        {"match", SceneType::PerformanceMatch, 20, BattleType::Normal, false, false, "rest "},
     };
+    Ref<BattleManager> battle = MakeObject<BattleManager>();
     Ref<SceneObject> start = SceneObject::New("Start");
     start->SetActive(false);   // tells the kind of scene, and begins nothing
     SceneStartSetting::instance = start->Add<SceneStartSetting>();
@@ -238,6 +242,7 @@ TEST_F(FrontendTest, ThePauseMenuFitsTheScene) {
         BattleManager::nextWinPlotID = c.winPlot;
         BattleManager::battleType = c.type;
         BattleManager::isDailyChallengeBattle = c.isDaily;
+        battle->hasEnd = c.isOver;
         menu = Show<EscMenu>();
         std::string offered;
         if (IsOffered(menu->retryBattleButton)) offered += "retry ";
@@ -261,10 +266,12 @@ TEST_F(FrontendTest, NothingMovesBehindThePauseMenu) {
     Run(0.3f);
     EXPECT_TRUE(menu->IsShow());
     EXPECT_EQ(Time::Now(), now);
+    EXPECT_EQ(TimeManager::instance->GetTimeGroupByName("Boss").RealTimeScale(), 0);
     EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled());
     Press(Key::Escape);
     Run(0.3f);
     EXPECT_GT(Time::Now(), now);
+    EXPECT_EQ(TimeManager::instance->GetTimeGroupByName("Boss").RealTimeScale(), 1);
     EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
 }
 
