@@ -21,7 +21,9 @@
 #include "player/PlayerUnit.h"
 #include "player/input/PlayerInputManager.h"
 #include "tests/core/save/SaveTest.h"
+#include "ui/battlehud/BossStatusPanel.h"
 #include "ui/framework/UIManager.h"
+#include "ui/hud/HintMessagePanel.h"
 
 namespace {
 
@@ -140,6 +142,7 @@ TEST_F(BattleTest, AVictoryIsBookedOnceAndLeadsToTheRestRoom) {
     Run(0.5f);
     EXPECT_NEAR(BattleManager::battleRecordTime, 0.5f, 0.03f);
     BattleManager::battleRecordTime = 14.5f;
+    UIManager::Instance()->ShowUIForm<BossStatusPanel>();
     boss->SetDead();
     ASSERT_TRUE(battle->hasEnd);
     battle->Lose();
@@ -151,7 +154,11 @@ TEST_F(BattleTest, AVictoryIsBookedOnceAndLeadsToTheRestRoom) {
     EXPECT_EQ(Gains().lastGetExtraFansCount,
               Gains().lastGetBasicFansCount * (battle->battleScoreChecker.Score - 1));
     EXPECT_TRUE(BattleResultRewardDetailPanel::needShow);
-    Run(22);
+    Run(1);
+    EXPECT_FALSE(UIManager::Instance()->IsPanelShow<BossStatusPanel>());
+    Ref<Label> countdown = HintMessagePanel::Instance()->GetFixedLabel(FixedLabelType::BottomCenter);
+    EXPECT_TRUE(countdown->object->IsActive() && countdown->Text().starts_with("19")) << countdown->Text();
+    Run(21);
     EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled());
     EXPECT_FALSE(SceneSwitchManager::IsLoadingScene()) << "until a key is pressed";
 
@@ -236,8 +243,10 @@ TEST_F(BattleTest, TheGateLeadsOnInTheStoryUntilItsBattleIsWon) {
     Ref<ArenaGate> gate = MakeObject<ArenaGate>();
     for (bool isPassed : {false, true}) {
         Plot().SetStoryPlotIndex(isPassed ? 20 : 10);
+        BattleManager::nextBossLevel = 0;   // left by the first battle, which is an easy one
         gate->OnTriggerEnter(nullptr, player->object->GetBelow<Collider>());
         EXPECT_EQ(BattleManager::currentChallengeId, 1);
+        EXPECT_EQ(BattleManager::nextBossLevel, 1);
         EXPECT_EQ(BattleManager::battleType, isPassed ? BattleType::Challenge : BattleType::Normal);
         EXPECT_EQ(BattleManager::nextWinPlotID, 20);
         EXPECT_EQ(BattleManager::nextLosePlotID, isPassed ? 20 : 10);

@@ -60,6 +60,7 @@ TEST_F(SaveFormTest, ASlotIsContinuedWithWhatItShows) {
     EXPECT_EQ(slot.gameTimeLabel->Text(), "1.01:00:00");
     EXPECT_EQ(slot.lastSaveTimeLabel->Text(), "2024.05.02 10:00:00");
     slot.Get<Button>()->Click();
+    panel->SaveSlots()[0]->Get<Button>()->Click();   // too late
     EXPECT_EQ(Saves().CurrentSaveIndex(), 1);
     EXPECT_EQ(Plot().StoryPlotIndex(), 35);
 }
