@@ -4,6 +4,7 @@
 #include "arena/StartMovieControl.h"
 #include "battle/ArenaGate.h"
 #include "bosses/BossControllerBase.h"
+#include "bosses/BossCoreBase.h"
 #include "bosses/UnitPart.h"
 #include "core/config/GameConfig.h"
 #include "core/save/BattleSceneEventHandler.h"
@@ -17,9 +18,12 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/text/Label.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
+#include "frontend/ConfirmPanel.h"
+#include "frontend/EscMenu.h"
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
 #include "player/input/PlayerInputManager.h"
+#include "swordcasting/ItemRepertory.h"
 #include "tests/core/save/SaveTest.h"
 #include "ui/battlehud/BossStatusPanel.h"
 #include "ui/framework/UIManager.h"
@@ -123,6 +127,10 @@ TEST_F(BattleTest, TheScoreTellsHowItWasFought) {
         EXPECT_EQ(Gains().lastBattleScore, c.expected) << c.what;
         EXPECT_EQ(BattleScoreChecker::GetResultStringByScore(c.expected), c.grade) << c.what;
     }
+    std::string grades;
+    for (int score = 3; score <= 7; ++score) grades += BattleScoreChecker::GetResultStringByScore(score);
+    EXPECT_EQ(grades, "DCBAS");
+
     BattleManager::isCheatMode = true;
     battle->battleScoreChecker.CheckResult();
     EXPECT_EQ(Gains().lastBattleScore, -1);
@@ -196,6 +204,30 @@ TEST_F(BattleTest, ADefeatBringsThePlayerBackAfterThreeSeconds) {
     EXPECT_EQ(GameSaveDataManager::GetGold(), gold + 5);
     EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
     EXPECT_FALSE(results->IsShow());
+}
+
+TEST_F(BattleTest, ThePauseMenuLeadsOutOfABattle) {
+    BackpackData::Instance().Add(ItemRepertory::GetBackpackItemInfoById(5012), 1);   // of no use then
+    battle->StartBattle();
+    Ref<EscMenu> menu = UIManager::Instance()->ShowUIForm<EscMenu>();
+    Run(0.3f);
+    menu->BackToRestRoom();
+    Run(0.3f);
+    EXPECT_FALSE(battle->hasEnd) << "the player is being asked";
+    UIManager::Instance()->GetUIForm<ConfirmPanel>()->confirmButton->Click();
+    Run(0.3f);
+    EXPECT_TRUE(battle->hasEnd);
+    EXPECT_TRUE(Gains().isMatchLose);
+
+    Ref<SceneObject> other = SceneObject::New("Boss 1");
+    other->SetActive(false);
+    Ref<BossCoreBase> core = other->Add<BossCoreBase>();
+    core->bossID = 1;
+    battle->BossUnitList = {core};
+    BattleManager::hasUsedFirstAidKitItem = true;
+    menu->RetryBattle();
+    EXPECT_TRUE(SceneSwitchManager::IsLoadingScene());
+    EXPECT_FALSE(BattleManager::hasUsedFirstAidKitItem);
 }
 
 TEST_F(BattleTest, TheLeaderboardTakesFairTimesOnly) {

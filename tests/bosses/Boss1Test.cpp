@@ -54,6 +54,7 @@ TEST_F(Boss1Test, WalksAtThePaceOfBossesUntilItIsStoppedOrPaused) {
     float here = boss->Position().z;
     boss->JustMove(10);   // against the way back
     Run(0.5f);
+    boss->KeepMoveForward(10);
     boss->StopMove();
     Run(0.5f);
     boss->KeepMoveForward(10);
