@@ -7,6 +7,7 @@
 #include "engine/data/Files.h"
 #include "engine/input/Gamepads.h"
 #include "engine/services/Service.h"
+#include "engine/sound/Sound.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/DropDown.h"
 #include "engine/ui/controls/Slider.h"
@@ -197,6 +198,11 @@ TEST_F(FrontendTest, TheHomeMenuOffersWhatThereIs) {
     Press(Key::Escape);   // cancels, and doesn't ask again
     Run(0.3f);
     EXPECT_FALSE(UIManager::Instance()->IsPanelShow<ConfirmPanel>());
+    Press(Key::Escape);   // asks, and is no answer yet
+    Run(0.3f);
+    EXPECT_TRUE(UIManager::Instance()->IsPanelShow<ConfirmPanel>());
+    Press(Key::Escape);
+    Run(0.3f);
     home->Close();
     Run(0.3f);
     home->object->Destroy();
@@ -272,6 +278,9 @@ TEST_F(FrontendTest, NothingMovesBehindThePauseMenu) {
     Run(0.3f);
     EXPECT_GT(Time::Now(), now);
     EXPECT_EQ(TimeManager::instance->GetTimeGroupByName("Boss").RealTimeScale(), 1);
+    std::string sounds;
+    for (const Sound::Posted& posted : Sound::PostedSounds()) sounds += posted.event + " ";
+    EXPECT_GT(sounds.rfind("Resume"), sounds.rfind("Pause")) << "or nothing is heard any more";
     EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
 }
 
