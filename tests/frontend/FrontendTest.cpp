@@ -121,6 +121,20 @@ TEST_F(FrontendTest, WhatOneQuestionLeftIsNoneOfTheNext) {
     EXPECT_EQ(answers, "");
 }
 
+TEST_F(FrontendTest, ThePressThatAsksIsNoAnswer) {
+    Ref<Button> button = Make(R"({ "Rect": { "size": [200, 80] }, "Button": {} })")->Get<Button>();
+    button->onClick.Add([] { ConfirmPanel::Ask({.content = "Forms.Back"}); });
+    UIManager::Instance();
+    for (int time = 0; time < 2; ++time) {
+        button->Select();
+        Press(Key::Return);
+        Run(0.3f);
+        EXPECT_TRUE(UIManager::Instance()->IsPanelShow<ConfirmPanel>());
+        Press(Key::Escape);
+        Run(0.3f);
+    }
+}
+
 // The button follows the state of the video, and a reward needs one that was watched to the end.
 TEST_F(FrontendTest, AVideoIsOfferedAsSoonAsThereIsOne) {
     using State = RewardedVideos::State;
@@ -198,11 +212,6 @@ TEST_F(FrontendTest, TheHomeMenuOffersWhatThereIs) {
     Press(Key::Escape);   // cancels, and doesn't ask again
     Run(0.3f);
     EXPECT_FALSE(UIManager::Instance()->IsPanelShow<ConfirmPanel>());
-    Press(Key::Escape);   // asks, and is no answer yet
-    Run(0.3f);
-    EXPECT_TRUE(UIManager::Instance()->IsPanelShow<ConfirmPanel>());
-    Press(Key::Escape);
-    Run(0.3f);
     home->Close();
     Run(0.3f);
     home->object->Destroy();
@@ -278,9 +287,11 @@ TEST_F(FrontendTest, NothingMovesBehindThePauseMenu) {
     Run(0.3f);
     EXPECT_GT(Time::Now(), now);
     EXPECT_EQ(TimeManager::instance->GetTimeGroupByName("Boss").RealTimeScale(), 1);
-    std::string sounds;
-    for (const Sound::Posted& posted : Sound::PostedSounds()) sounds += posted.event + " ";
-    EXPECT_GT(sounds.rfind("Resume"), sounds.rfind("Pause")) << "or nothing is heard any more";
+    std::string last;
+    for (const Sound::Posted& posted : Sound::PostedSounds()) {
+        if (posted.event == "Pause" || posted.event == "Resume") last = posted.event;
+    }
+    EXPECT_EQ(last, "Resume") << "or nothing is heard any more";
     EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
 }
 
