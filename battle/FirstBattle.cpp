@@ -14,5 +14,7 @@ void FirstBattle::OnCreate() {
     BattleManager::OnBattleStarted.Add(this, &FirstBattle::ShowBossStatus);
 }
 
+void FirstBattle::OnDestroy() { BattleManager::OnBattleStarted.Remove(this, &FirstBattle::ShowBossStatus); }
+
 // The first opponent doesn't show its hit points by itself.
 void FirstBattle::ShowBossStatus() { UIManager::Instance()->ShowUIForm<BossStatusPanel>(); }

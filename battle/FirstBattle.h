@@ -6,6 +6,7 @@
 class FirstBattle : public Component {
 public:
     void OnCreate() override;
+    void OnDestroy() override;
 
 private:
     void ShowBossStatus();
