@@ -29,6 +29,11 @@ REGISTER_COMPONENT(StartMovieControl) {
 
 static Ref<GameSaveData> CurrentSave() { return GameSaveDataManager::Instance().currentGameSaveData; }
 
+static void TellDesk(const char* operation, const Value::List& arguments = {}) {
+    Ref<AudienceManager> audience = AudienceManager::instance;
+    if (audience && audience->commentaryDesk) audience->commentaryDesk->Call(operation, arguments);
+}
+
 void StartMovieControl::OnCreate() {
     m_Director = Get<Timeline>();
     m_Director->Ended.Add(this, &StartMovieControl::OnMovieEnd);
@@ -50,7 +55,7 @@ void StartMovieControl::PlayMovie() {
     }
     UIManager::Instance()->FadeOut(0);
     PlayerInputManager::SetPlayerActionEnabled(false);
-    AudienceManager::Comment("OnStartMovieComment");
+    TellDesk("OnStartMovieComment");
     m_Director->Play();
     StartRoutine(LetOpponentsShowOff());
 
@@ -96,7 +101,7 @@ void StartMovieControl::OnMovieEnd() {
     BringBackObjects();
     if (ArenaManager::instance) ArenaManager::instance->ChangeControlableLightIntensity(1, 0);
     if (CameraController::instance) CameraController::instance->ResetToNormal();
-    AudienceManager::Comment("OnEndMovieComment", {m_IsSkipped});
+    TellDesk("OnEndMovieComment", {m_IsSkipped});
     UIManager::Instance()->FadeIn(1);
     PlayerInputManager::SetPlayerActionEnabled(true);
     if (TouchControllerManager::instance) TouchControllerManager::instance->ShowTouchController(true, false);
