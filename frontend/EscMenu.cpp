@@ -2,6 +2,7 @@
 
 #include "battle/BattleManager.h"
 #include "core/config/AudioEventDefine.h"
+#include "core/config/L10NManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "core/time/TimeManager.h"
@@ -102,7 +103,12 @@ void EscMenu::OnUpdate() {
 void EscMenu::Continue() { Close(); }
 void EscMenu::OpenGameSettings() { UIManager::Instance()->ShowUIForm<GameSettingsPanel>(); }
 void EscMenu::OpenControlSettings() { UIManager::Instance()->ShowUIForm("ControlSettingsPanel"); }
-void EscMenu::ExitGame() { CommonUtil::ShowQuitGamePanel(); }
+
+// Unlike the title, a fight has something to lose.
+void EscMenu::ExitGame() {
+    if (Ref<ConfirmPanel> question = CommonUtil::ShowQuitGamePanel())
+        question->SetContent(L10NManager::GetCurrentL10NContentByKey("EscMenu.Quit.Content"));
+}
 
 void EscMenu::RetryBattle() {
     Close();
