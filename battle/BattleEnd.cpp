@@ -194,7 +194,9 @@ void BattleManager::UpdateFansSystem(bool win, int score) {
     if (band == fansGrowth.end()) return;
     int basic = static_cast<int>(static_cast<float>(band->growthBase) * Random::Range(0.7f, 1.3f));
     gains.lastGetBasicFansCount = basic;
-    gains.lastGetExtraFansCount = score == BattleScoreChecker::DIRIVA_SCORE ? 0 : basic * (score - 1);
+    // A boss may fall after the player has: that victory brings nobody, but drives nobody away either.
+    int factor = std::max(score, 0);
+    gains.lastGetExtraFansCount = score == BattleScoreChecker::DIRIVA_SCORE ? 0 : basic * (factor - 1);
 }
 
 // A boss rush is won with its last stage.

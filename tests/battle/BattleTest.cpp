@@ -173,6 +173,9 @@ TEST_F(BattleTest, AVictoryIsBookedOnceAndLeadsToTheRestRoom) {
     battle->hasEnd = false;
     battle->Win();
     EXPECT_EQ(Gains().lastGetBasicGold, 100) << "the first time is over";
+
+    battle->UpdateFansSystem(true, BattleScoreChecker::LOSE_SCORE);   // the boss fell after the player
+    EXPECT_EQ(Gains().lastGetBasicFansCount + Gains().lastGetExtraFansCount, 0);
 }
 
 TEST_F(BattleTest, ADefeatBringsThePlayerBackAfterThreeSeconds) {
