@@ -2,6 +2,7 @@
 #include "arena/StartMovieControl.h"
 #include "battle/BattleManager.h"
 #include "core/startup/SceneStartSetting.h"
+#include "engine/animation/Animator.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/graphics/crowd/Crowd.h"
 #include "engine/sound/Sound.h"
@@ -40,10 +41,13 @@ public:
 }   // namespace
 
 TEST_F(FirstBattleTest, LeadsFromTheOpeningShowToTheCheers) {
-    EXPECT_FALSE(IsHeard("Play_Music_Battle"));
-    Run(SceneStartSetting::instance->StartMovie->Get<Timeline>()->Duration() + 0.1f);
-    EXPECT_TRUE(IsHeard("Play_Music_Battle"));
     Ref<UnitBase> boss = BattleManager::instance->BossUnitList.at(0);
+    Ref<StartMovieControl> show = SceneStartSetting::instance->StartMovie;
+    EXPECT_FALSE(IsHeard("Play_Music_Battle"));
+    Run(show->opponentsShowOffAt + 0.3f);
+    EXPECT_FALSE(boss->Animator()->Current().HasTag("Rest")) << "it shows off";
+    Run(show->Get<Timeline>()->Duration() - show->opponentsShowOffAt);
+    EXPECT_TRUE(IsHeard("Play_Music_Battle"));
     Ref<BossHpBarControl> bar =
         UIManager::Instance()->GetUIForm<BossStatusPanel>()->GetBossHpBarControl(boss);
     EXPECT_TRUE(bar->object->IsActiveInHierarchy());

@@ -75,6 +75,8 @@ TEST_F(Boss1Test, LeapsAsFarAsTheWallLetsIt) {
         boss->UseJump(one.wanted, 3);
         Run(1.1f);
         EXPECT_GT(boss->Position().y, 2) << one.wanted;
+        EXPECT_NEAR(boss->object->FindBelow("JumpAttack")->Position().z, one.way, 0.01f)
+            << "the blow waits there";
         Run(1);
         EXPECT_NEAR(boss->Position().z, one.way, 0.01f);
         EXPECT_NEAR(boss->Position().y, 0, 0.01f);
