@@ -220,18 +220,22 @@ bool BattleManager::HasSwordPartDroped(int id) const {
 
 // --- The shows
 
-Routine BattleManager::BattleWinProgress() {
+static void LetAudienceCheer() {
     constexpr float Applause = 15, MoreApplause = 30;
+    Ref<AudienceManager> audience = AudienceManager::instance;
+    if (!audience) return;
+    audience->ChangeExciteCount(Applause);
+    Timers::After(
+        2, [audience] { audience->ChangeExciteCount(MoreApplause); }, audience);
+    audience->PlayAllFx();
+}
+
+Routine BattleManager::BattleWinProgress() {
     if (Ref<CameraController> camera = CameraController::instance) camera->SetBattleEndCamera();
     if (Ref<PlayerUnit> player = PlayerUnit::Current()) player->StartCheckEndBattleCheerBehaviour();
     StartRoutine(ShowBattleEndGoldGainPanel(), "ShowBattleEndGoldGainPanel");
     if (!isBoss13StageOne && !IsBossRush()) TempResourceManager().lastKillBossID = CurrentBossIndex();
-    if (Ref<AudienceManager> audience = AudienceManager::instance) {
-        audience->ChangeExciteCount(Applause);
-        Timers::After(
-            2, [audience] { audience->ChangeExciteCount(MoreApplause); }, audience);
-        audience->PlayAllFx();
-    }
+    LetAudienceCheer();
     isCountingDown = true;
     winTimer = gameWinWaitDuration;
     co_await Seconds(gameWinWaitDuration);
