@@ -3,7 +3,6 @@
 #include "battle/BattleManager.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/cameras/bodies/FramingBody.h"
-#include "engine/graphics/models/Models.h"
 #include "units/UnitBase.h"
 
 #include <cmath>
@@ -16,16 +15,6 @@ REGISTER_COMPONENT(VictoryCamera) {
     Field("swayTime", &VictoryCamera::swayTime);
     Field("high", &VictoryCamera::high);
     Field("comeDownTime", &VictoryCamera::comeDownTime);
-}
-
-// Whether nothing of the body stands between the winner and a place for the camera.
-static bool SeesWinner(const Vec3& place, const Vec3& winner, const Bounds& body) {
-    constexpr float Room = 1;
-    for (float part : {0.3f, 0.5f, 0.75f, 1.0f}) {
-        Vec3 away = glm::abs(Flat(Lerp(winner, place, part) - body.center)) - body.extent - Room;
-        if (std::max(away.x, away.z) < 0) return false;
-    }
-    return true;
 }
 
 void VictoryCamera::OnUpdate() {
@@ -43,17 +32,19 @@ void VictoryCamera::Turn() {
     if (time == 0) pitch = object->Euler().x;
     yaw = object->Euler().y;
     time = 0;
-    if (!winner || bosses.empty() || !bosses.front()) return;
+    Ref<UnitBase> boss = bosses.empty() ? nullptr : bosses.front();
+    if (!winner || (!boss && !showsFace)) return;
     float distance = Get<FramingBody>()->distance;
-    Vec3 view = showsFace ? -winner->Forward() : bosses.front()->Position() - winner->Position();
+    Vec3 toBoss = boss ? Normalized(Flat(boss->Position() - winner->Position())) : Vec3(0);
+    Vec3 view = showsFace ? -winner->Forward() : toBoss;
     float ahead = glm::degrees(std::atan2(view.x, view.z));
-    Bounds body = Models::BoundsOf(*bosses.front()->object);
-    // Near the fence, or with the boss in the way, it has to look more and more from the side.
+    // Near the fence it has to look more and more from the side, and so it has past what is left of the boss.
     for (float aside : {0.0f, 30.0f, -30.0f, 60.0f, -60.0f, 90.0f, -90.0f}) {
         Quat rotation = FromEuler({0, ahead + aside, 0});
-        Vec3 place = Flat(winner->Position()) - rotation * (Forward * distance);
-        if (glm::length(place) > arenaRadius) continue;
-        if (showsFace && !SeesWinner(place, winner->Position(), body)) continue;
+        Vec3 toCamera = -(rotation * Forward);
+        constexpr float BossInTheWay = 0.4f;   // cosine
+        if (glm::dot(toCamera, toBoss) > BossInTheWay) continue;
+        if (glm::length(Flat(winner->Position()) + toCamera * distance) > arenaRadius) continue;
         yaw = ahead + aside;
         object->SetEuler({pitch + high, yaw, 0});
         return;

@@ -11,7 +11,7 @@ public:
     float sway = 0;           // degrees to either side, to and fro all the time
     float swayTime = 16;      // seconds for once to and fro
     float high = 0;   // degrees by which it looks down more steeply at first, over a boss that still falls
-    float comeDownTime = 4;   // seconds
+    float comeDownTime = 3;   // seconds
 
     void OnUpdate() override;
 
