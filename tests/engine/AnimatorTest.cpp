@@ -58,6 +58,15 @@ public:
 
 }   // namespace
 
+TEST_F(AnimatorTest, ParametersAreHarmlessBeforeItWakes) {
+    Ref<SceneObject> asleep = SceneObject::New("Asleep");
+    asleep->SetActive(false);
+    Ref<Animator> animator = asleep->Add<Animator>();
+    animator->SetController("Door");
+    EXPECT_FALSE(animator->Find<StateDiary>("Nowhere"));   // reads the file
+    EXPECT_EQ(animator->Float("Force"), 0);
+}
+
 TEST_F(AnimatorTest, ABlendEntersTheNewStateFirstAndLeavesTheOldOneAtItsEnd) {
     std::string events;
     door->StateEntered.Add([&](const std::string& name) { events += name + ", "; });
