@@ -3,7 +3,7 @@
 #include "engine/Component.h"
 #include "engine/Layers.h"
 #include "engine/Templates.h"
-#include "engine/ui/controls/Control.h"
+#include "engine/runtime/Guard.h"
 
 #include <cctype>
 
@@ -106,9 +106,8 @@ void Builder::ReadFields() {
         reader.origin = entry.component->object;
         ReadRecord(*entry.fields, static_cast<Referable*>(entry.component), *entry.component->type, reader);
     }
-    // Before anybody copies them: copying asks for texts, and original and copy have to be alike by then.
     for (const Unread& entry : unread) {
-        if (auto* control = CastComponent<Control>(entry.component)) control->NeedParts();
+        Guard::Run(entry.component, "the read hook", [&] { entry.component->OnRead(); });
     }
     unread.clear();
 }

@@ -12,17 +12,25 @@ public:
     void Note(const char* what) { calls.push_back(object->Name() + "." + what); }
     void OnCreate() override { Note("create"); }
     void OnEnable() override { Note("enable"); }
-    void OnStart() override { Note("start"); }
+    void OnStart() override {
+        Note("start");
+        if (startsOff) SetEnabled(false);
+    }
     void OnUpdate() override {
         Note("update");
         if (destroyInUpdate) destroyInUpdate->Destroy();
         if (failing) throw std::runtime_error("on purpose");
     }
     void OnDisable() override { Note("disable"); }
-    void OnDestroy() override { Note("destroy"); }
+    void OnDestroy() override {
+        Note("destroy");
+        if (atTheEnd) atTheEnd();
+    }
 
     Ref<SceneObject> destroyInUpdate;
+    std::function<void()> atTheEnd;
     bool failing = false;
+    bool startsOff = false;
 };
 
 class Early : public Diary {};
@@ -97,6 +105,39 @@ TEST_F(LifecycleTest, AChildTakenOutOfADestroyedParentLives) {
     Frames(1);
     EXPECT_TRUE(diary);
     EXPECT_FALSE(parent);
+}
+
+TEST_F(LifecycleTest, OneThatSwitchesItselfOffAtItsStartIsNotUpdated) {
+    Ref<Diary> diary = MakeObject<Diary>("A");
+    diary->startsOff = true;
+    Frames(2);
+    EXPECT_EQ(calls, (Calls{"A.create", "A.enable", "A.start", "A.disable"}));
+}
+
+TEST_F(LifecycleTest, AHookMaySavePartsOfATreeThatEndsAndAddOthersThatEndWithIt) {
+    Ref<SceneObject> home = SceneObject::New("Home");
+    Ref<Diary> parent = MakeObject<Diary>("P");
+    Ref<Diary> saved = SceneObject::New("C", parent->object)->Add<Diary>();
+    Frames(1);
+    calls.clear();
+    parent->atTheEnd = [&, object = parent->object] {
+        saved.GetUntilFreed()->object->SetParent(home);
+        object->Add<Diary>();
+    };
+    parent->object->Destroy();
+    Frames(2);
+    EXPECT_EQ(calls, (Calls{"P.disable", "P.destroy", "P.create", "P.enable", "P.disable", "P.destroy",
+                            "C.update"}));
+}
+
+TEST_F(LifecycleTest, WhatIsMadeWhileASceneEndsEndsToo) {
+    Ref<SceneObject> late;
+    Scenes::Load("Cave");
+    Frames(1);
+    MakeObject<Diary>("Old")->atTheEnd = [&] { late = MakeObject<Diary>("Late")->object; };
+    Scenes::Load("Cave");
+    Frames(1);
+    EXPECT_FALSE(late);
 }
 
 TEST_F(LifecycleTest, RemovingTheFirstChildSeveralTimesRemovesThatMany) {

@@ -33,6 +33,10 @@ public:
         co_await NextFrame();
         calls.push_back("never");
     }
+    Routine WaitFor(std::function<bool()> condition) {
+        co_await Until(condition);
+        calls.push_back("goes on");
+    }
     Routine Forever() {
         while (true) co_await NextFrame();
     }
@@ -76,6 +80,20 @@ TEST_F(RoutineTest, AnErrorEndsOnlyItsRoutine) {
     Frames(2);
     EXPECT_FALSE(failing);
     EXPECT_TRUE(other);
+}
+
+TEST_F(RoutineTest, AConditionMayFailOrStopItsOwnRoutine) {
+    RoutineHandle failing =
+        worker->StartRoutine(worker->WaitFor([]() -> bool { throw std::runtime_error("on purpose"); }));
+    RoutineHandle sleeping = worker->StartRoutine(worker->WaitFor([&] {
+        worker->object->SetActive(false);
+        return true;
+    }));
+    ExpectError("on purpose");
+    Frames(2);
+    EXPECT_FALSE(failing);
+    EXPECT_FALSE(sleeping);
+    EXPECT_EQ(calls, Calls());
 }
 
 TEST_F(RoutineTest, StopsByNameAndFromInside) {

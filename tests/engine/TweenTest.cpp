@@ -329,7 +329,7 @@ TEST_F(TweenTest, ASequenceRunsItsStepsWithoutLosingTime) {
 }
 
 TEST_F(TweenTest, AFailingCallbackCostsNothingElse) {
-    ExpectError("a tween of Box: on purpose");
+    ExpectError("Box, a tween: on purpose");
     Tween tween = Tween::MoveTo(object, One, 0.1f);
     tween.OnStep([&] {
         tween.Kill();   // from its own step
