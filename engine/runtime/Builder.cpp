@@ -89,13 +89,14 @@ void Builder::ReadComponent(SceneObject& object, const std::string& name, const 
         return;
     }
     // The first mention of a class that came with the template changes that component.
-    Component* component = nullptr;
-    for (Component* present : object.components) {
-        bool mentioned = std::any_of(unread.begin(), unread.end(),
-                                     [&](const Unread& entry) { return entry.component == present; });
-        if (!component && present->type == type && !mentioned) component = present;
-    }
-    if (!component) component = object.Make(*type);
+    auto isMentioned = [&](const Component* present) {
+        return std::any_of(unread.begin(), unread.end(),
+                           [&](const Unread& entry) { return entry.component == present; });
+    };
+    auto given = std::find_if(object.components.begin(), object.components.end(), [&](Component* present) {
+        return present->type == type && !isMentioned(present);
+    });
+    Component* component = given == object.components.end() ? object.Make(*type) : *given;
     if (!component) return;
     component->enabled = data["enabled"].AsBool(component->enabled);
     unread.push_back({component, &data});
