@@ -38,6 +38,7 @@ public:
     // A boss core is about to be hurt, or has fallen. Some ends are special: "_Fake", "_Dual".
     void OnBossBeingDamaged(const UnitDamageInfo& info);
     void OnBossDead(const std::string& /*specialCase*/) {}
+    void OnPlayerFlashAttackHitBoss() { ChangeExciteCount(8); }
 
     // Different ones; fewer when there are not so many.
     static std::vector<Ref<AudienceBase>> GetRandomAudience(int count);

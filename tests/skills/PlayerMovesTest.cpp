@@ -82,6 +82,12 @@ public:
         Frames(2);
         Input::SetVirtualButton(action, false);
     }
+    void BeStruck() {
+        UnitDamageInfo info;
+        info.DamagedUnit = player;
+        info.Damage = 10;
+        player->ReceiveDamage(info);
+    }
     bool Shows(const char* state) const { return player->Animator()->Current().Is(state); }
 
     Ref<BattleManager> battle;
@@ -147,15 +153,23 @@ TEST_F(PlayerMovesTest, ADashIsSafeForItsFirstMoment) {
         Tap(Dodge);
         Run(seconds - 0.04f);
         int before = player->HpCurrent();
-        UnitDamageInfo info;
-        info.DamagedUnit = player;
-        info.Damage = 10;
-        player->ReceiveDamage(info);
+        BeStruck();
         EXPECT_EQ(before - player->HpCurrent(), isDodged ? 0 : 10) << seconds;
         EXPECT_EQ(player->BuffManager()->ContainsBuff<Buff_FlashAttackTiming>(), isDodged);
         EXPECT_EQ(player->ghostEffectGenerator1->IsRun(), isDodged);
         Run(1.5f);
     }
+}
+
+TEST_F(PlayerMovesTest, ADodgedBlowCanBePaidBackAtOnce) {
+    Tap(Dodge);
+    BeStruck();
+    Run(0.1f);
+    Tap(Attack);
+    Run(1);
+    EXPECT_EQ(blows, (std::vector<std::string>{"YanFanLianShan", "YanFanLianShan", "YanFanLianShan02"}));
+    EXPECT_FALSE(player->BuffManager()->ContainsBuff<Buff_FlashAttackTiming>());
+    EXPECT_FALSE(player->ForbidMoveOrderState.IsActive());
 }
 
 TEST_F(PlayerMovesTest, WhoFliesCantDash) {

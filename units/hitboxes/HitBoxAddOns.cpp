@@ -70,7 +70,7 @@ void DestroyTargetPart::OnAtkEnd() {
 void FlashAttackHitBossReward::OnAtkEnd() {
     for (const Ref<UnitBase>& unit : hitBox->GetSelectorSelectedUnitList()) {
         if (!unit || !unit->IsBossUnit) continue;
-        if (AudienceManager::instance) AudienceManager::instance->Call("OnPlayerFlashAttackHitBoss");
+        if (AudienceManager::instance) AudienceManager::instance->OnPlayerFlashAttackHitBoss();
         return;
     }
 }
