@@ -13,17 +13,43 @@ namespace {
 // One that leaves lets its place stand empty, so that a pass over the list needs no other test.
 struct HookList {
     const char* name;
-    void (Component::*hook)();
+    void (*callAll)(HookList& list);
     std::vector<Component*> items = {};
     bool unsorted = false;
 };
 
+void Prefetch(const Component* component) {
+    const char* memory = reinterpret_cast<const char*>(component);
+    __builtin_prefetch(memory);
+    __builtin_prefetch(memory + 64);
+}
+
+template <void (Component::*Hook)()>
+void CallAll(HookList& list) {
+    constexpr size_t Ahead = 8;
+    size_t count = list.items.size();   // what comes in meanwhile waits for the next frame
+    // The guard stands outside the loop, so that a frame without errors pays nothing for it.
+    for (size_t i = 0; i < count; ++i) {
+        Component* component = nullptr;
+        try {
+            for (; i < count; ++i) {
+                // Components lie scattered; the memory of the next few is on its way meanwhile.
+                if (i + Ahead < count) Prefetch(list.items[i + Ahead]);
+                component = list.items[i];
+                if (component) (component->*Hook)();
+            }
+        } catch (...) {
+            Guard::Report(component, list.name);
+        }
+    }
+}
+
 // In the order of Type::Hook.
 HookList lists[] = {
-    {"the step hook", &Component::OnStep},
-    {"the update hook", &Component::OnUpdate},
-    {"the late hook", &Component::OnLateUpdate},
-    {"drawing helper lines", &Component::OnDrawHelpers},
+    {"the step hook", CallAll<&Component::OnStep>},
+    {"the update hook", CallAll<&Component::OnUpdate>},
+    {"the late hook", CallAll<&Component::OnLateUpdate>},
+    {"drawing helper lines", CallAll<&Component::OnDrawHelpers>},
 };
 
 std::vector<Component*> toStart;
@@ -189,31 +215,6 @@ void World::RunStarts() {
     }
 }
 
-static void Prefetch(const Component* component) {
-    const char* memory = reinterpret_cast<const char*>(component);
-    __builtin_prefetch(memory);
-    __builtin_prefetch(memory + 64);
-}
-
-static void CallAll(HookList& list) {
-    constexpr size_t Ahead = 8;
-    size_t count = list.items.size();   // what comes in meanwhile waits for the next frame
-    // The guard stands outside the loop, so that a frame without errors pays nothing for it.
-    for (size_t i = 0; i < count; ++i) {
-        Component* component = nullptr;
-        try {
-            for (; i < count; ++i) {
-                // Components lie scattered; the memory of the next few is on its way meanwhile.
-                if (i + Ahead < count) Prefetch(list.items[i + Ahead]);
-                component = list.items[i];
-                if (component) (component->*list.hook)();
-            }
-        } catch (...) {
-            Guard::Report(component, list.name);
-        }
-    }
-}
-
 void World::RunHook(Type::Hook hook) {
     auto which = static_cast<size_t>(std::countr_zero(uint32_t{hook}));
     HookList& list = lists[which];
@@ -223,7 +224,7 @@ void World::RunHook(Type::Hook hook) {
         for (size_t i = 0; i < list.items.size(); ++i) list.items[i]->places[which] = static_cast<int>(i);
         list.unsorted = false;
     }
-    CallAll(list);
+    list.callAll(list);
 }
 
 void World::RunQuitHooks() {
