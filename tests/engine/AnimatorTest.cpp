@@ -171,6 +171,23 @@ TEST_F(AnimatorTest, AParameterCanSetThePaceOfAState) {
     EXPECT_NEAR(door->Current().time, 0.6f, 1e-3f);
 }
 
+TEST_F(AnimatorTest, AConditionFromAnyStateThatGoesOnDoesNotStartItsStateAgain) {
+    Frames(1);
+    Read();
+    door->SetBool("Jammed", true);
+    Run(0.2f);
+    EXPECT_EQ(Read(), (Diary{"-Closed", "+Jammed"}));
+    EXPECT_NEAR(door->Current().time, 0.18f, 1e-3f);
+}
+
+TEST_F(AnimatorTest, WhatAFrameRunsBeyondAnEndBelongsToTheNextState) {
+    door->speed = 8;   // 0.16 s a frame
+    door->Play("Opening");
+    Frames(3);
+    EXPECT_TRUE(door->Current().Is("Ajar"));
+    EXPECT_NEAR(door->Current().time * door->Current().length, 0.02f, 1e-3f);
+}
+
 TEST_F(AnimatorTest, EachAnimatorHasItsOwnBehaviours) {
     Ref<Animator> other = MakeObject<Animator>("Other");
     other->SetController("Door");

@@ -21,7 +21,10 @@ public:
         if (destroyInUpdate) destroyInUpdate->Destroy();
         if (failing) throw std::runtime_error("on purpose");
     }
-    void OnDisable() override { Note("disable"); }
+    void OnDisable() override {
+        Note("disable");
+        if (returns) object->SetActive(true);
+    }
     void OnDestroy() override {
         Note("destroy");
         if (atTheEnd) atTheEnd();
@@ -31,6 +34,7 @@ public:
     std::function<void()> atTheEnd;
     bool failing = false;
     bool startsOff = false;
+    bool returns = false;
 };
 
 class Early : public Diary {};
@@ -67,6 +71,9 @@ TEST_F(LifecycleTest, AnInactiveTreeWakesParentsFirstAndServicesBeforeAll) {
     Ref<SceneObject> child = SceneObject::New("C", parent);
     parent->Add<Diary>();
     child->Add<Early>();
+    Ref<SceneObject> off = SceneObject::New("Off", child);   // stays asleep
+    off->SetActive(false);
+    off->Add<Diary>();
     Frames(1);
     EXPECT_TRUE(calls.empty());
     parent->SetActive(true);
@@ -99,9 +106,13 @@ TEST_F(LifecycleTest, AChildTakenOutOfADestroyedParentLives) {
     Ref<SceneObject> parent = SceneObject::New("P");
     Ref<SceneObject> child = SceneObject::New("C", parent);
     Ref<Diary> diary = child->Add<Diary>();
+    Ref<SceneObject> grandchild = SceneObject::New("G", child);
+    grandchild->Destroy();   // by itself, which no rescue undoes
     parent->Destroy();
     EXPECT_FALSE(diary);
     child.GetUntilFreed()->SetParent(nullptr);
+    EXPECT_TRUE(diary);
+    EXPECT_FALSE(grandchild);
     Frames(1);
     EXPECT_TRUE(diary);
     EXPECT_FALSE(parent);
@@ -112,6 +123,17 @@ TEST_F(LifecycleTest, OneThatSwitchesItselfOffAtItsStartIsNotUpdated) {
     diary->startsOff = true;
     Frames(2);
     EXPECT_EQ(calls, (Calls{"A.create", "A.enable", "A.start", "A.disable"}));
+}
+
+TEST_F(LifecycleTest, AHookMaySwitchItsTreeOnAgain) {
+    Ref<Diary> parent = MakeObject<Diary>("P");
+    SceneObject::New("C", parent->object)->Add<Diary>();
+    Frames(1);
+    calls.clear();
+    parent->returns = true;
+    parent->object->SetActive(false);
+    Frames(1);
+    EXPECT_EQ(calls, (Calls{"P.disable", "P.enable", "P.update", "C.update"}));
 }
 
 TEST_F(LifecycleTest, AHookMaySavePartsOfATreeThatEndsAndAddOthersThatEndWithIt) {
@@ -172,14 +194,18 @@ TEST_F(LifecycleTest, APooledObjectReadsAsAbsentOnceItIsBack) {
     Ref<SceneObject> first = pool->Spawn("TestLamp", {1, 2, 3});
     ASSERT_TRUE(first);
     EXPECT_EQ(first->Position(), Vec3(1, 2, 3));
+    Ref<SceneObject> plain(first.Get());
     Pool::Return(first);
+    Pool::Return(plain);   // once too often
     EXPECT_FALSE(first);
     Ref<SceneObject> second = pool->Spawn("TestLamp", {0, 0, 0});
     EXPECT_TRUE(second);
     EXPECT_FALSE(first);
     EXPECT_THROW(first->Name(), AbsentReference);
-    EXPECT_EQ(pool->CountLent(), 1);
+    Ref<SceneObject> third = pool->Spawn("TestLamp", {0, 0, 0});
+    EXPECT_NE(second, third);
+    EXPECT_EQ(pool->CountLent(), 2);
     second->Destroy();
     Frames(1);
-    EXPECT_EQ(pool->CountLent(), 0);
+    EXPECT_EQ(pool->CountLent(), 1);
 }

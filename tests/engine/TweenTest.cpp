@@ -223,6 +223,9 @@ TEST_F(TweenTest, KillStopsWhereItIsAndCompleteJumpsToTheEnd) {
     Tween::Complete(Tween::All);
     EXPECT_FALSE(endless);
     ExpectNear(object->Position(), {0, 0, 3}, "an endless one just stops");
+    calls.clear();
+    start("d").OnStep([&] { object->Destroy(); }).Complete();
+    EXPECT_EQ(calls, "start ") << "nothing is complete once its object has gone";
 }
 
 TEST_F(TweenTest, LoopsCountLegs) {
