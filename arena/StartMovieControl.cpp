@@ -5,10 +5,12 @@
 #include "arena/CommentatorManager.h"
 #include "battle/BattleManager.h"
 #include "bosses/BossControllerBase.h"
+#include "core/config/AudioEventDefine.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Templates.h"
 #include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
 #include "engine/timelines/Timeline.h"
 #include "player/camera/CameraController.h"
 #include "player/input/PlayerInputManager.h"
@@ -56,6 +58,7 @@ void StartMovieControl::PlayMovie() {
     UIManager::Instance()->FadeOut(0);
     PlayerInputManager::SetPlayerActionEnabled(false);
     TellDesk("OnStartMovieComment");
+    cheering = Sound::Post("Play_Audience_cheer_loop", AudioEventDefine::CommonObject());
     m_Director->Play();
     StartRoutine(LetOpponentsShowOff());
 
@@ -102,6 +105,8 @@ void StartMovieControl::OnMovieEnd() {
     if (ArenaManager::instance) ArenaManager::instance->ChangeControlableLightIntensity(1, 0);
     if (CameraController::instance) CameraController::instance->ResetToNormal();
     TellDesk("OnEndMovieComment", {m_IsSkipped});
+    constexpr float CheeringFades = 1500;   // milliseconds
+    Sound::Stop(cheering, CheeringFades);
     UIManager::Instance()->FadeIn(1);
     PlayerInputManager::SetPlayerActionEnabled(true);
     if (TouchControllerManager::instance) TouchControllerManager::instance->ShowTouchController(true, false);

@@ -15,6 +15,7 @@
 #include "engine/Templates.h"
 #include "engine/Timers.h"
 #include "engine/data/Format.h"
+#include "engine/sound/Sound.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
 #include "player/PlayerUnit.h"
 #include "player/camera/CameraController.h"
@@ -26,6 +27,7 @@
 #include "ui/battlehud/BattleEndGoldGainPanel.h"
 #include "ui/framework/UIManager.h"
 #include "ui/hud/HintMessagePanel.h"
+#include "ui/widgets/ContinueHint.h"
 
 #include <algorithm>
 
@@ -85,6 +87,7 @@ void BattleManager::OnBattleEnd(bool win) {
         if (isWholeWin) ++nextBossIndexListCurrentIndex;
         gains.bossKilledCount = nextBossIndexListCurrentIndex;
     }
+    if (hasEnd) Sound::SetState("BGM", win ? "WON" : "LOST");
     OnBattleEnded(win);
     win ? OnWon() : OnLost();
     RecordTimeForLeaderboard(win);
@@ -248,7 +251,7 @@ Routine BattleManager::BattleWinProgress() {
     // Once there is a commentary desk, its report ends with these words.
     Ref<HintMessagePanel> hints = HintMessagePanel::Instance();
     if (hints && !(audience && audience->commentaryDesk)) {
-        std::string text = L10NManager::GetCurrentL10NContentByKey("CommentaryDesk.Labels.AnyKey");
+        std::string text = L10NManager::GetCurrentL10NContentByKey(ContinueHint::TextKey());
         hints->ShowFixedMessage(text, FixedLabelType::BottomCenter);
     }
     co_await Until([] { return PlayerInputManager::AnyKeyDown(); });

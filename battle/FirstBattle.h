@@ -9,5 +9,6 @@ public:
     void OnDestroy() override;
 
 private:
-    void ShowBossStatus();
+    void OnBattleStarted();
+    static void ShowControls();
 };

@@ -13,6 +13,7 @@
 #include "core/time/TimeManager.h"
 #include "engine/Pool.h"
 #include "engine/physics/Collider.h"
+#include "engine/sound/Sound.h"
 #include "engine/timelines/Timeline.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/text/Label.h"
@@ -129,6 +130,20 @@ TEST_F(BattleTest, TheScoreTellsHowItWasFought) {
     Gains().bossKilledCount = 2;
     battle->battleScoreChecker.CheckResult();
     EXPECT_EQ(Gains().lastBattleScore, 4);
+}
+
+TEST_F(BattleTest, TheFightHasMusicAndSoHasItsEnd) {
+    std::vector<float> heard;   // how long the tunes are
+    auto listen = [&] {
+        Sound::Post("Play_Music_Battle", nullptr, [&](float milliseconds) { heard.push_back(milliseconds); });
+        Run(0.1f);
+    };
+    battle->StartBattle();
+    listen();
+    battle->Lose();
+    listen();
+    ASSERT_EQ(heard.size(), 2u);
+    EXPECT_NE(heard[0], heard[1]);
 }
 
 TEST_F(BattleTest, AVictoryIsBookedOnceAndLeadsToTheRestRoom) {

@@ -63,6 +63,16 @@ TEST_F(Boss1Test, WalksAtThePaceOfBossesUntilItIsStoppedOrPaused) {
     EXPECT_FALSE(boss->BaseAnimator->Bool("IsMoving"));
 }
 
+TEST_F(Boss1Test, ABlowIsHeardLongBeforeItFalls) {
+    Ref<Boss1Controller> boss = MakeGiant();
+    boss->BaseAnimator->SetTrigger("Slap");
+    Run(1.5f);
+    std::vector<double> warnings = TimesOf("Play_Boss1_WindUp"), blows = TimesOf("Play_Boss1_Pound");
+    ASSERT_EQ(warnings.size(), 1u);
+    ASSERT_EQ(blows.size(), 1u);
+    EXPECT_GT(blows[0] - warnings[0], 0.9);
+}
+
 TEST_F(Boss1Test, LeapsAsFarAsTheWallLetsIt) {
     struct Case {
         float wall, wanted, way;
