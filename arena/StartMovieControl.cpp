@@ -31,11 +31,6 @@ REGISTER_COMPONENT(StartMovieControl) {
 
 static Ref<GameSaveData> CurrentSave() { return GameSaveDataManager::Instance().currentGameSaveData; }
 
-static void TellDesk(const char* operation, const Value::List& arguments = {}) {
-    Ref<AudienceManager> audience = AudienceManager::instance;
-    if (audience && audience->commentaryDesk) audience->commentaryDesk->Call(operation, arguments);
-}
-
 void StartMovieControl::OnCreate() {
     m_Director = Get<Timeline>();
     m_Director->Ended.Add(this, &StartMovieControl::OnMovieEnd);
@@ -57,7 +52,7 @@ void StartMovieControl::PlayMovie() {
     }
     UIManager::Instance()->FadeOut(0);
     PlayerInputManager::SetPlayerActionEnabled(false);
-    TellDesk("OnStartMovieComment");
+    AudienceManager::Comment("OnStartMovieComment");
     cheering = Sound::Post("Play_Audience_cheer_loop", AudioEventDefine::CommonObject());
     m_Director->Play();
     StartRoutine(LetOpponentsShowOff());
@@ -104,7 +99,7 @@ void StartMovieControl::OnMovieEnd() {
     BringBackObjects();
     if (ArenaManager::instance) ArenaManager::instance->ChangeControlableLightIntensity(1, 0);
     if (CameraController::instance) CameraController::instance->ResetToNormal();
-    TellDesk("OnEndMovieComment", {m_IsSkipped});
+    AudienceManager::Comment("OnEndMovieComment", {m_IsSkipped});
     constexpr float CheeringFades = 1500;   // milliseconds
     Sound::Stop(cheering, CheeringFades);
     UIManager::Instance()->FadeIn(1);

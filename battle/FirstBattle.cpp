@@ -18,8 +18,6 @@ void FirstBattle::OnCreate() {
     BattleManager::OnBattleStarted.Add(this, &FirstBattle::OnBattleStarted);
 }
 
-void FirstBattle::OnDestroy() { BattleManager::OnBattleStarted.Remove(this, &FirstBattle::OnBattleStarted); }
-
 void FirstBattle::OnBattleStarted() {
     // The first opponent doesn't show its hit points by itself.
     UIManager::Instance()->ShowUIForm<BossStatusPanel>();

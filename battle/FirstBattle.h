@@ -6,7 +6,6 @@
 class FirstBattle : public Component {
 public:
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
     void OnBattleStarted();

@@ -54,6 +54,7 @@ TEST_F(Boss1Test, WalksAtThePaceOfBossesUntilItIsStoppedOrPaused) {
     float here = boss->Position().z;
     boss->JustMove(10);   // against the way back
     Run(0.5f);
+    boss->KeepMoveForward(10);
     boss->StopMove();
     Run(0.5f);
     boss->KeepMoveForward(10);
@@ -84,6 +85,8 @@ TEST_F(Boss1Test, LeapsAsFarAsTheWallLetsIt) {
         boss->UseJump(one.wanted, 3);
         Run(1.1f);
         EXPECT_GT(boss->Position().y, 2) << one.wanted;
+        EXPECT_NEAR(boss->object->FindBelow("JumpAttack")->Position().z, one.way, 0.01f)
+            << "the blow waits there";
         Run(1);
         EXPECT_NEAR(boss->Position().z, one.way, 0.01f);
         EXPECT_NEAR(boss->Position().y, 0, 0.01f);
