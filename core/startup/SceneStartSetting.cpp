@@ -5,6 +5,8 @@
 #include "battle/BattleManager.h"
 #include "core/config/L10NManager.h"
 #include "core/save/BattleTempResourceManager.h"
+#include "core/save/GameSaveData.h"
+#include "core/save/GameSaveDataManager.h"
 #include "core/time/TimeManager.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Scenes.h"
@@ -78,7 +80,9 @@ void SceneStartSetting::PrepareHome() const {
 
 void SceneStartSetting::PrepareRestRoom() const {
     Ref<UIManager> ui = UIManager::Instance();
-    if (BattleResultRewardDetailPanel::needShow) ui->ShowUIForm<BattleResultRewardDetailPanel>();
+    // Without a game, as when this scene was started by itself, there is nothing to book the gains in.
+    bool hasGame = bool(GameSaveDataManager::Instance().currentGameSaveData);
+    if (hasGame && BattleResultRewardDetailPanel::needShow) ui->ShowUIForm<BattleResultRewardDetailPanel>();
     if (!HudHintManager::instance) return;
     HudHintManager::instance->ShowPlotHudHint();
     HudHintManager::instance->ShowFishHudHintItemWhenLose();
