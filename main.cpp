@@ -6,6 +6,7 @@
 #include "engine/Scenes.h"
 #include "engine/Templates.h"
 #include "engine/graphics/Graphics.h"
+#include "engine/sound/Speaker.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -29,6 +30,7 @@ const char* const help =
     "  --seed S              seed of the random numbers (off-screen: 1 unless given)\n"
     "  --pictures DIR        writes a PNG for each second into DIR\n"
     "  --every S             writes one for each S seconds instead\n"
+    "  --sound FILE          writes what is heard off-screen into a WAV file\n"
     "  --input FILE          plays a script of timed inputs\n"
     "  --log FILE            keeps the log in FILE\n"
     "  --user DIR            folder for saves and settings\n"
@@ -42,6 +44,7 @@ struct Options {
     double seconds = 0;    // 0: no end
     std::string pictures;
     double pictureStep = 1;   // seconds
+    std::string sound;        // file
     std::string log;
     bool headless = false;
     bool endsWithFight = false;
@@ -87,6 +90,8 @@ Options ReadOptions(int count, char** arguments) {
             options.pictures = value;
         } else if (option == "--every") {
             options.pictureStep = std::max(Number(option, value), 1.0 / 60);
+        } else if (option == "--sound") {
+            options.sound = value;
         } else if (option == "--input") {
             options.engine.inputScript = value;
         } else if (option == "--log") {
@@ -163,6 +168,9 @@ int main(int count, char** arguments) {
         if (error) End("the folder " + options.pictures + " can't be made: " + error.message());
     }
     if (!Engine::Start(options.engine)) return 1;
+    if (!options.sound.empty() && options.headless && !Speaker::Record(options.sound)) {
+        End("the sound can't be written to " + options.sound);
+    }
     SceneSwitchManager::AutoInit();
     options.battle < 0 ? void(Scenes::Load(options.scene)) : LoadBattle(options.battle);
     if (!options.fighter.empty()) {

@@ -5,6 +5,8 @@
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/graphics/crowd/Crowd.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundSource.h"
 #include "player/PlayerManager.h"
 
 #include <algorithm>
@@ -14,6 +16,7 @@ REGISTER_COMPONENT(AudienceManager) {
     Field("commentaryDesk", &AudienceManager::commentaryDesk);
     Field("crowd", &AudienceManager::crowd);
     Field("fxRoot", &AudienceManager::fxRoot);
+    Field("noise", &AudienceManager::noise);
     Field("centerSeats", &AudienceManager::centerSeats);
 }
 
@@ -27,9 +30,20 @@ void AudienceManager::Comment(const char* operation, const Value::List& argument
 }
 
 void AudienceManager::ChangeExciteCount(float change) {
-    constexpr float Calm = 0.15f, AllCheer = 250;
+    constexpr float Calm = 0.15f, AllCheer = 250, CheerAfter = 10;
     exciteCount = std::max(exciteCount + change, 0.0f);
     if (crowd) crowd->SetExcitement(Calm + exciteCount / AllCheer);
+    sinceCheer = change > 0 ? sinceCheer + change : 0;
+    if (sinceCheer < CheerAfter) return;
+    sinceCheer = 0;
+    Sound::Post("Play_Audience_Cheer", object);
+}
+
+void AudienceManager::OnUpdate() {
+    constexpr float Quiet = 30, Loudest = 0.8f, Full = 160, Pace = 0.2f;
+    if (!noise) return;
+    float wanted = exciteCount > Quiet ? std::min(exciteCount / Full, Loudest) : 0;
+    noise->SetVolume(Lerp(noise->Volume(), wanted, Time::Delta() * Pace));
 }
 
 // Each blow excites a little, but a flurry of them no more than ten times a second.

@@ -5,10 +5,12 @@
 #include "arena/CommentatorManager.h"
 #include "battle/BattleManager.h"
 #include "bosses/BossControllerBase.h"
+#include "core/config/AudioEventDefine.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Templates.h"
 #include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
 #include "engine/timelines/Timeline.h"
 #include "player/camera/CameraController.h"
 #include "player/input/PlayerInputManager.h"
@@ -28,11 +30,6 @@ REGISTER_COMPONENT(StartMovieControl) {
 }
 
 static Ref<GameSaveData> CurrentSave() { return GameSaveDataManager::Instance().currentGameSaveData; }
-
-static void TellDesk(const char* operation, const Value::List& arguments = {}) {
-    Ref<AudienceManager> audience = AudienceManager::instance;
-    if (audience && audience->commentaryDesk) audience->commentaryDesk->Call(operation, arguments);
-}
 
 void StartMovieControl::OnCreate() {
     m_Director = Get<Timeline>();
@@ -55,7 +52,8 @@ void StartMovieControl::PlayMovie() {
     }
     UIManager::Instance()->FadeOut(0);
     PlayerInputManager::SetPlayerActionEnabled(false);
-    TellDesk("OnStartMovieComment");
+    AudienceManager::Comment("OnStartMovieComment");
+    cheering = Sound::Post("Play_Audience_cheer_loop", AudioEventDefine::CommonObject());
     m_Director->Play();
     StartRoutine(LetOpponentsShowOff());
 
@@ -101,7 +99,9 @@ void StartMovieControl::OnMovieEnd() {
     BringBackObjects();
     if (ArenaManager::instance) ArenaManager::instance->ChangeControlableLightIntensity(1, 0);
     if (CameraController::instance) CameraController::instance->ResetToNormal();
-    TellDesk("OnEndMovieComment", {m_IsSkipped});
+    AudienceManager::Comment("OnEndMovieComment", {m_IsSkipped});
+    constexpr float CheeringFades = 1500;   // milliseconds
+    Sound::Stop(cheering, CheeringFades);
     UIManager::Instance()->FadeIn(1);
     PlayerInputManager::SetPlayerActionEnabled(true);
     if (TouchControllerManager::instance) TouchControllerManager::instance->ShowTouchController(true, false);

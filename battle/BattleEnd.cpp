@@ -12,9 +12,9 @@
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/Random.h"
-#include "engine/Templates.h"
 #include "engine/Timers.h"
 #include "engine/data/Format.h"
+#include "engine/sound/Sound.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
 #include "player/PlayerUnit.h"
 #include "player/camera/CameraController.h"
@@ -26,6 +26,7 @@
 #include "ui/battlehud/BattleEndGoldGainPanel.h"
 #include "ui/framework/UIManager.h"
 #include "ui/hud/HintMessagePanel.h"
+#include "ui/widgets/ContinueHint.h"
 
 #include <algorithm>
 
@@ -85,6 +86,7 @@ void BattleManager::OnBattleEnd(bool win) {
         if (isWholeWin) ++nextBossIndexListCurrentIndex;
         gains.bossKilledCount = nextBossIndexListCurrentIndex;
     }
+    if (hasEnd) Sound::SetState("BGM", win ? "WON" : "LOST");
     OnBattleEnded(win);
     win ? OnWon() : OnLost();
     RecordTimeForLeaderboard(win);
@@ -134,32 +136,40 @@ void BattleManager::OnWon() {
 
 // --- What it has brought
 
-void BattleManager::RecordTimeForLeaderboard(bool win) {
-    constexpr float FastWin = 120, ShortestFight = 14, LongestFight = 300;   // seconds
+static bool IsBattleAgainstOneBoss(int challengeId) {
+    const auto* entry = GameConfig::BattleInfoDataDic().Find(challengeId);
+    const auto* battle = entry ? dynamic_cast<const BossFreeChallengeData*>(entry->get()) : nullptr;
+    return battle && battle->bossIndex != -1;
+}
+
+static void UnlockAchievements(float seconds, int score) {
+    using Achievements = AchievementManager;
+    constexpr float FastWin = 120;
+    constexpr auto AtOnce = Achievements::AchievementType::Instant;
+    if (seconds < FastWin) Achievements::CheckAndUnlockAchievement(Achievements::FAST_WIN, AtOnce);
+    if (score >= BattleScoreChecker::S_SCORE)
+        Achievements::CheckAndUnlockAchievement(Achievements::S_SCORE, AtOnce);
+}
+
+// Of a won battle: neither one that was made easy nor one that can't have been fought in earnest.
+static bool HasFairTime(const BattleManager& battle) {
+    constexpr float Shortest = 14, Longest = 300;   // seconds
     constexpr int FinalBattle = BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX;
+    float seconds = BattleManager::GetFinalRecordTime();
+    if (BattleManager::isWeaken || battle.battleScoreChecker.Score < 1) return false;
+    if (battle.CurrentBossIndex() == FinalBattle || seconds < Shortest) return false;
+    return BattleManager::isDailyChallengeBattle || seconds <= Longest;
+}
+
+void BattleManager::RecordTimeForLeaderboard(bool win) {
     constexpr int LongestRun = 9'999'999;   // ms
     constexpr int FirstActivity = 301;
     BattleTempResourceManager& gains = TempResourceManager();
-    float seconds = GetFinalRecordTime();
-
     if (!IsBossRush()) {
-        const auto* entry = GameConfig::BattleInfoDataDic().Find(currentChallengeId);
-        const auto* battle = entry ? dynamic_cast<const BossFreeChallengeData*>(entry->get()) : nullptr;
-        bool counts = win && !SceneStartSetting::IsNoviceScene() && !isBoss13StageOne && battle &&
-                      battle->bossIndex != -1;
-        if (!counts) return;
-        using Achievements = AchievementManager;
-        auto unlock = [](const char* name) {
-            Achievements::CheckAndUnlockAchievement(name, Achievements::AchievementType::Instant);
-        };
-        if (gains.lastBattleTime < FastWin) unlock(Achievements::FAST_WIN);
-        if (battleScoreChecker.Score >= BattleScoreChecker::S_SCORE) unlock(Achievements::S_SCORE);
-        if (CurrentBossIndex() == FinalBattle || battleScoreChecker.Score < 1 || seconds < ShortestFight ||
-            isWeaken) {
-            return;
-        }
-        bool isTooLong = !isDailyChallengeBattle && seconds > LongestFight;
-        gains.uploadToLeaderboardTime = isTooLong ? 0 : GetCurrentRecordTimeMs();
+        bool counts = win && !isBoss13StageOne && !SceneStartSetting::IsNoviceScene();
+        if (!counts || !IsBattleAgainstOneBoss(currentChallengeId)) return;
+        UnlockAchievements(gains.lastBattleTime, battleScoreChecker.Score);
+        if (HasFairTime(*this)) gains.uploadToLeaderboardTime = GetCurrentRecordTimeMs();
         return;
     }
 
@@ -187,7 +197,9 @@ void BattleManager::UpdateFansSystem(bool win, int score) {
     if (band == fansGrowth.end()) return;
     int basic = static_cast<int>(static_cast<float>(band->growthBase) * Random::Range(0.7f, 1.3f));
     gains.lastGetBasicFansCount = basic;
-    gains.lastGetExtraFansCount = score == BattleScoreChecker::DIRIVA_SCORE ? 0 : basic * (score - 1);
+    // A boss may fall after the player has: that victory brings nobody, but drives nobody away either.
+    int factor = std::max(score, 0);
+    gains.lastGetExtraFansCount = score == BattleScoreChecker::DIRIVA_SCORE ? 0 : basic * (factor - 1);
 }
 
 // A boss rush is won with its last stage.
@@ -211,18 +223,22 @@ bool BattleManager::HasSwordPartDroped(int id) const {
 
 // --- The shows
 
-Routine BattleManager::BattleWinProgress() {
+static void LetAudienceCheer() {
     constexpr float Applause = 15, MoreApplause = 30;
+    Ref<AudienceManager> audience = AudienceManager::instance;
+    if (!audience) return;
+    audience->ChangeExciteCount(Applause);
+    Timers::After(
+        2, [audience] { audience->ChangeExciteCount(MoreApplause); }, audience);
+    audience->PlayAllFx();
+}
+
+Routine BattleManager::BattleWinProgress() {
     if (Ref<CameraController> camera = CameraController::instance) camera->SetBattleEndCamera();
     if (Ref<PlayerUnit> player = PlayerUnit::Current()) player->StartCheckEndBattleCheerBehaviour();
     StartRoutine(ShowBattleEndGoldGainPanel(), "ShowBattleEndGoldGainPanel");
     if (!isBoss13StageOne && !IsBossRush()) TempResourceManager().lastKillBossID = CurrentBossIndex();
-    if (Ref<AudienceManager> audience = AudienceManager::instance) {
-        audience->ChangeExciteCount(Applause);
-        Timers::After(
-            2, [audience] { audience->ChangeExciteCount(MoreApplause); }, audience);
-        audience->PlayAllFx();
-    }
+    LetAudienceCheer();
     isCountingDown = true;
     winTimer = gameWinWaitDuration;
     co_await Seconds(gameWinWaitDuration);
@@ -242,13 +258,13 @@ Routine BattleManager::BattleWinProgress() {
     }
     if (Ref<CameraController> camera = CameraController::instance)
         camera->ControlFocusBattleResultCamera(true);
-    Ref<AudienceManager> audience = AudienceManager::instance;
-    if (audience && audience->commentaryDesk) audience->commentaryDesk->Call("ReportBattleResult", {true});
+    AudienceManager::Comment("ReportBattleResult", {true});
     co_await Seconds(2);
     // Once there is a commentary desk, its report ends with these words.
+    Ref<AudienceManager> audience = AudienceManager::instance;
     Ref<HintMessagePanel> hints = HintMessagePanel::Instance();
     if (hints && !(audience && audience->commentaryDesk)) {
-        std::string text = L10NManager::GetCurrentL10NContentByKey("CommentaryDesk.Labels.AnyKey");
+        std::string text = L10NManager::GetCurrentL10NContentByKey(ContinueHint::TextKey());
         hints->ShowFixedMessage(text, FixedLabelType::BottomCenter);
     }
     co_await Until([] { return PlayerInputManager::AnyKeyDown(); });
@@ -257,10 +273,8 @@ Routine BattleManager::BattleWinProgress() {
 
 Routine BattleManager::ShowBattleEndGoldGainPanel() {
     co_await Seconds(0.51);
-    if (Templates::Has("UIPrefabs/BattleEndGoldGainPanel")) {
-        UIManager::Instance()->ShowUIForm<BattleEndGoldGainPanel>();
-        UIManager::ForceFocusPanel(nullptr);   // it is only to be looked at: the menu still opens
-    }
+    UIManager::Instance()->ShowUIForm<BattleEndGoldGainPanel>();
+    UIManager::ForceFocusPanel(nullptr);   // it is only to be looked at: the menu still opens
 }
 
 void BattleManager::LoadNextStage() {
@@ -279,8 +293,7 @@ Routine BattleManager::BattleLoseProgress() {
     PlayerInputManager::SetPlayerActionEnabled(false);
     PostEffectManager::FadeInVignette(0.5f, 0.4f);
     PostEffectManager::SetGrayscaleEnabled(true);
-    Ref<AudienceManager> audience = AudienceManager::instance;
-    if (audience && audience->commentaryDesk) audience->commentaryDesk->Call("ReportBattleResult", {false});
+    AudienceManager::Comment("ReportBattleResult", {false});
     if (!isLoseByBattle10DimensionGate) co_await Seconds(3);
     PostEffectManager::FadeOutVignette(0);
     PostEffectManager::SetGrayscaleEnabled(false);

@@ -13,6 +13,7 @@
 #include "engine/Scenes.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/Service.h"
+#include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
 #include "player/PlayerUnit.h"
 #include "player/effects/PostEffectManager.h"
@@ -24,6 +25,7 @@
 
 REGISTER_COMPONENT(BattleManager) {
     Order(-60);   // before units file themselves
+    Field("gameWinWaitDuration", &BattleManager::gameWinWaitDuration);
     Operation("Win", &BattleManager::Win);
     Operation("Lose", &BattleManager::Lose);
     Operation("SetBossAIActive", &BattleManager::SetBossAIActive);
@@ -61,6 +63,8 @@ bool BattleManager::IsStageLeft() const {
 
 // --- The start
 
+static void ChooseMusic(int boss) { Sound::SetState("BGM", boss < 0 ? "PM" : "BOSS" + std::to_string(boss)); }
+
 void BattleManager::OnCreate() {
     instance = this;
     if (IsBossRush()) {
@@ -93,6 +97,7 @@ void BattleManager::StartBattle() {
     OnBattleStarted();
     // The tutorial hands the player over when it is ready.
     PlayerInputManager::SetPlayerActionEnabled(!IsNovice());
+    ChooseMusic(CurrentBossIndex());
     if (!IsNovice()) BGMControl::Play();
     PostEffectManager::SetGrayscaleEnabled(false);
 }
@@ -148,6 +153,7 @@ void BattleManager::OnUpdate() {
 void BattleManager::AddBossUnit(Ref<UnitBase> boss) {
     if (!boss->IsBossRootUnit() || std::ranges::find(BossUnitList, boss) != BossUnitList.end()) return;
     BossUnitList.push_back(boss);
+    ChooseMusic(CurrentBossIndex());   // early, so that it is ready when the fight begins
     Ref<BossControllerBase> controller = boss->Get<BossControllerBase>();
     if (controller && std::ranges::find(BossControllerList, controller) == BossControllerList.end()) {
         BossControllerList.push_back(controller);

@@ -1,6 +1,10 @@
 #include "battle/FirstBattle.h"
 
 #include "battle/BattleManager.h"
+#include "engine/Timers.h"
+#include "engine/input/Input.h"
+#include "engine/input/Keys.h"
+#include "frontend/hints/NoviceGuidePanel.h"
 #include "ui/battlehud/BossStatusPanel.h"
 #include "ui/framework/UIManager.h"
 
@@ -11,10 +15,22 @@ void FirstBattle::OnCreate() {
     BattleManager::nextWinPlotID = StoryAfterFirstBattle;
     BattleManager::nextLosePlotID = StoryAfterFirstBattle;
     BattleManager::nextBossLevel = 0;   // easier than all others
-    BattleManager::OnBattleStarted.Add(this, &FirstBattle::ShowBossStatus);
+    BattleManager::OnBattleStarted.Add(this, &FirstBattle::OnBattleStarted);
 }
 
-void FirstBattle::OnDestroy() { BattleManager::OnBattleStarted.Remove(this, &FirstBattle::ShowBossStatus); }
+void FirstBattle::OnBattleStarted() {
+    // The first opponent doesn't show its hit points by itself.
+    UIManager::Instance()->ShowUIForm<BossStatusPanel>();
+    ShowControls();
+}
 
-// The first opponent doesn't show its hit points by itself.
-void FirstBattle::ShowBossStatus() { UIManager::Instance()->ShowUIForm<BossStatusPanel>(); }
+void FirstBattle::ShowControls() {
+    constexpr float TimeToRead = 12;
+    Ref<NoviceGuidePanel> guide = UIManager::Instance()->ShowUIForm<NoviceGuidePanel>();
+    // On a touch screen the stick speaks for itself.
+    if (Input::LastController() != Input::Controller::Touch) guide->MoveHint->Show();
+    guide->ActionHint->Show();
+    UIManager::ForceFocusPanel(nullptr);   // it is only to be looked at: the menu still opens
+    Timers::After(
+        TimeToRead, [guide] { guide->Close(); }, guide);
+}

@@ -6,8 +6,8 @@
 class FirstBattle : public Component {
 public:
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
-    void ShowBossStatus();
+    void OnBattleStarted();
+    static void ShowControls();
 };

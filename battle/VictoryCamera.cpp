@@ -11,26 +11,42 @@
 REGISTER_COMPONENT(VictoryCamera) {
     Field("showsFace", &VictoryCamera::showsFace);
     Field("arenaRadius", &VictoryCamera::arenaRadius);
+    Field("sway", &VictoryCamera::sway);
+    Field("swayTime", &VictoryCamera::swayTime);
+    Field("high", &VictoryCamera::high);
+    Field("comeDownTime", &VictoryCamera::comeDownTime);
 }
 
 void VictoryCamera::OnUpdate() {
     bool isOn = Get<VirtualCamera>()->IsEnabled();
     if (!std::exchange(wasOn, isOn) && isOn) Turn();
+    if (!isOn || (sway == 0 && high == 0)) return;
+    time += Time::Delta();
+    float above = 0.5f + 0.5f * std::cos(Clamp01(time / comeDownTime) * Pi);
+    object->SetEuler({pitch + high * above, yaw + sway * std::sin(time / swayTime * TwoPi), 0});
 }
 
-void VictoryCamera::Turn() const {
+void VictoryCamera::Turn() {
     Ref<SceneObject> winner = Get<VirtualCamera>()->follow;
     const std::vector<Ref<UnitBase>>& bosses = BattleManager::instance->BossUnitList;
-    if (!winner || bosses.empty() || !bosses.front()) return;
+    if (time == 0) pitch = object->Euler().x;
+    yaw = object->Euler().y;
+    time = 0;
+    Ref<UnitBase> boss = bosses.empty() ? nullptr : bosses.front();
+    if (!winner || (!boss && !showsFace)) return;
     float distance = Get<FramingBody>()->distance;
-    Vec3 view = showsFace ? -winner->Forward() : bosses.front()->Position() - winner->Position();
-    float yaw = glm::degrees(std::atan2(view.x, view.z));
-    // Near the fence it has to look more and more from the side.
+    Vec3 toBoss = boss ? Normalized(Flat(boss->Position() - winner->Position())) : Vec3(0);
+    Vec3 view = showsFace ? -winner->Forward() : toBoss;
+    float ahead = glm::degrees(std::atan2(view.x, view.z));
+    // Near the fence it has to look more and more from the side, and so it has past what is left of the boss.
     for (float aside : {0.0f, 30.0f, -30.0f, 60.0f, -60.0f, 90.0f, -90.0f}) {
-        Quat rotation = FromEuler({0, yaw + aside, 0});
-        Vec3 place = Flat(winner->Position()) - rotation * (Forward * distance);
-        if (glm::length(place) > arenaRadius) continue;
-        object->SetEuler({object->Euler().x, yaw + aside, 0});
+        Quat rotation = FromEuler({0, ahead + aside, 0});
+        Vec3 toCamera = -(rotation * Forward);
+        constexpr float BossInTheWay = 0.4f;   // cosine
+        if (glm::dot(toCamera, toBoss) > BossInTheWay) continue;
+        if (glm::length(Flat(winner->Position()) + toCamera * distance) > arenaRadius) continue;
+        yaw = ahead + aside;
+        object->SetEuler({pitch + high, yaw, 0});
         return;
     }
 }

@@ -3,16 +3,22 @@
 #include "engine/Component.h"
 
 // Beside a virtual camera that shows the winner: when that comes on, it turns to where the fallen boss lies
-// behind the winner, or to the winner's face.
+// behind the winner, or to the winner's face, and then sways a little.
 class VictoryCamera : public Component {
 public:
     bool showsFace = false;
     float arenaRadius = 21;   // the camera stays inside
+    float sway = 0;           // degrees to either side, to and fro all the time
+    float swayTime = 16;      // seconds for once to and fro
+    float high = 0;   // degrees by which it looks down more steeply at first, over a boss that still falls
+    float comeDownTime = 3;   // seconds
 
     void OnUpdate() override;
 
 private:
-    void Turn() const;
+    void Turn();
 
     bool wasOn = false;
+    float pitch = 0, yaw = 0;
+    float time = 0;   // seconds since it came on
 };

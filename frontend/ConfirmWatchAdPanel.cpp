@@ -144,7 +144,9 @@ void ConfirmWatchAdPanel::SetWatching(bool value) {
 Routine ConfirmWatchAdPanel::Watch() {
     RewardedVideos& videos = Service<RewardedVideos>();
     if (videos.CurrentState() == State::NoProvider) {
-        HintMessagePanel::Instance()->ShowPopMessage(TextOf("ConfirmPanel.WatchAd.InvalidPositionId"));
+        std::string explanation = TextOf("ConfirmPanel.WatchAd.InvalidPositionId");
+        HintMessagePanel::Instance()->ShowPopMessage(explanation);
+        SetContent(explanation);   // it outlasts the message
         Log::Warning("无效的广告位ID，等待15秒后获取奖励");
     }
     StopRoutine("CountDown");

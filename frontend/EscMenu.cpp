@@ -2,6 +2,7 @@
 
 #include "battle/BattleManager.h"
 #include "core/config/AudioEventDefine.h"
+#include "core/config/L10NManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "core/time/TimeManager.h"
@@ -61,9 +62,11 @@ void EscMenu::ShowButtonsOfScene() {
     Ref<SceneStartSetting> scene = SceneStartSetting::instance;
     if (!scene) return;
     if (scene->sceneType == SceneType::BattleScene) {
-        bool isBossRush = BattleManager::battleType == BossChallengeDataBase::BattleType::BossRush;
-        bool canRetry = !IsFirstBattle() && !isBossRush && !SceneStartSetting::IsNoviceScene() &&
-                        !BattleManager::isDailyChallengeBattle;
+        // Once it is won a retry would cost the player what it has brought, and a defeat the story's
+        // progress.
+        bool isOver = BattleManager::instance && BattleManager::instance->hasEnd;
+        bool canRetry = !isOver && !IsFirstBattle() && !BattleManager::IsBossRush() &&
+                        !SceneStartSetting::IsNoviceScene() && !BattleManager::isDailyChallengeBattle;
         show(retryBattleButton, canRetry);
         show(backToRestRoomButton, !IsFirstBattle());
         show(backHomeButton, IsFirstBattle());
@@ -100,7 +103,12 @@ void EscMenu::OnUpdate() {
 void EscMenu::Continue() { Close(); }
 void EscMenu::OpenGameSettings() { UIManager::Instance()->ShowUIForm<GameSettingsPanel>(); }
 void EscMenu::OpenControlSettings() { UIManager::Instance()->ShowUIForm("ControlSettingsPanel"); }
-void EscMenu::ExitGame() { CommonUtil::ShowQuitGamePanel(); }
+
+// Unlike the title, a fight has something to lose.
+void EscMenu::ExitGame() {
+    if (Ref<ConfirmPanel> question = CommonUtil::ShowQuitGamePanel())
+        question->SetContent(L10NManager::GetCurrentL10NContentByKey("EscMenu.Quit.Content"));
+}
 
 void EscMenu::RetryBattle() {
     Close();

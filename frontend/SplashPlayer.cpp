@@ -1,7 +1,6 @@
 #include "frontend/SplashPlayer.h"
 
 #include "core/startup/SceneSwitchManager.h"
-#include "core/util/CommonUtil.h"
 #include "engine/timelines/Timeline.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/CanvasGroup.h"
@@ -25,16 +24,12 @@ void SplashPlayer::OnCreate() {
     if (film) film->Play();
     Tween::To(canvasGroup, &CanvasGroup::alpha, 1, FadeTime);
 
-    auto guarded = [self = Ref(this)](auto action) {
-        return [self, action] {
-            if (self) action(*self);
-        };
-    };
-    endAction = CommonUtil::DelaySecondDoAction(length, guarded([](SplashPlayer& clip) { clip.OnEnded(); }));
+    endAction = Timers::AfterReal(
+        length, [this] { OnEnded(); }, this);
     isSkipable = skipableTiming <= 0;
     if (isSkipable) return;
-    skipableAction = CommonUtil::DelaySecondDoAction(
-        skipableTiming, guarded([](SplashPlayer& clip) { clip.isSkipable = true; }));
+    skipableAction = Timers::AfterReal(
+        skipableTiming, [this] { isSkipable = true; }, this);
 }
 
 void SplashPlayer::OnUpdate() {

@@ -1,6 +1,8 @@
 #include "tests/support/EngineTest.h"
 
+#include "core/config/L10NManager.h"
 #include "engine/runtime/DataFile.h"
+#include "engine/ui/text/Label.h"
 
 // The game's own data. Whatever is wrong in a file stands in the log and fails the test.
 class AssetsTest : public EngineTest {
@@ -8,9 +10,16 @@ public:
     AssetsTest() : EngineTest(GameSettings()) {}
 };
 
-TEST_F(AssetsTest, EveryTemplateCanBeMade) {
+TEST_F(AssetsTest, EveryTemplateCanBeMadeAndHasItsTexts) {
+    MakeObject<L10NManager>();
     for (const std::string& name : Templates::Names()) {
-        EXPECT_TRUE(Templates::Find(name)) << name;
+        Ref<SceneObject> made = Templates::Find(name);
+        ASSERT_TRUE(made) << name;
+        for (const Ref<Label>& label : made->GetAllBelow<Label>(Which::All)) {
+            const std::string& key = label->Key();
+            EXPECT_TRUE(key.empty() || !L10NManager::GetCurrentL10NContentByKey(key).empty())
+                << name << ": " << key;
+        }
     }
 }
 

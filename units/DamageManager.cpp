@@ -2,6 +2,7 @@
 
 #include "core/startup/SceneStartSetting.h"
 #include "units/UnitBase.h"
+#include "units/bullets/RenaBullet.h"
 
 #include <algorithm>
 
@@ -21,13 +22,7 @@ static void Multiply(int& damage, float factor) { damage = Truncate(factor * sta
 
 // Of the companion drone, which some bonuses leave out.
 static bool IsFromRena(const UnitDamageInfo& info) {
-    if (info.damageName == "LaserRena") return true;
-    if (!info.DamageSource) return false;
-    for (const char* name : {"Bullet_CleanRobotRena", "Bullet_FollowTargetRena", "Bullet_SingleTargetRena"}) {
-        const Type* bullet = Type::Find(name);
-        if (bullet && info.DamageSource->GetType().Is(*bullet)) return true;
-    }
-    return false;
+    return info.damageName == "LaserRena" || dynamic_cast<const RenaBullet*>(info.DamageSource.Get());
 }
 
 // The player's attacks in the air: A1Air, A2Air, A3Air.

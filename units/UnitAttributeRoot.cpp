@@ -3,6 +3,7 @@
 #include "engine/Math.h"
 #include "engine/Type.h"
 #include "engine/data/Text.h"
+#include "units/UnitAttributeKinds.h"
 
 #include <algorithm>
 
@@ -98,33 +99,13 @@ std::string UnitAttributeRoot::ToString() const {
     add("MpPercent", MpPercent());
     add("HitDefPercent", HitDefPercent());
     add("HasInit", HasInit);
-    add("Hp", Hp);
-    add("HpMax", HpMax);
-    add("Mp", Mp);
-    add("MpMax", MpMax);
-    add("MoveSpd", MoveSpd);
-    add("MoveSpdMax", MoveSpdMax);
-    add("HpRecover", HpRecover);
-    add("HpRecoverMax", HpRecoverMax);
-    add("MpRecover", MpRecover);
-    add("MpRecoverMax", MpRecoverMax);
-    add("CriChance", CriChance);
-    add("CriChanceMax", CriChanceMax);
-    add("ExtraDamageFactor", ExtraDamageFactor);
-    add("ExtraDamageFactorMax", ExtraDamageFactorMax);
-    add("ExtraDamageExcludeRenaFactor", ExtraDamageExcludeRenaFactor);
-    add("ExtraDamageFactorExcludeRenaMax", ExtraDamageFactorExcludeRenaMax);
-    add("CriExtraDamageFactor", CriExtraDamageFactor);
-    add("CriExtraDamageFactorMax", CriExtraDamageFactorMax);
-    add("HitDefend", HitDefend);
-    add("HitDefendMax", HitDefendMax);
-    add("Attack", Attack);
-    add("AttackMax", AttackMax);
-    add("Defend", Defend);
-    add("DefendMax", DefendMax);
-    add("ExtraWeaknessDamageFactor", ExtraWeaknessDamageFactor);
-    add("ExtraWeaknessDamageFactorMax", ExtraWeaknessDamageFactorMax);
-    add("ExtraAirDamageFactor", ExtraAirDamageFactor);
-    add("ExtraAirDamageFactorMax", ExtraAirDamageFactorMax);
+    auto addKinds = [&](const auto& kinds) {
+        for (const auto& kind : kinds) {
+            add(kind.name, this->*kind.own);
+            add(kind.maximumName, this->*kind.maximum);
+        }
+    };
+    addKinds(WholeAttributes);
+    addKinds(FractionalAttributes);
     return text;
 }

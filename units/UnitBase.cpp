@@ -43,10 +43,11 @@ REGISTER_COMPONENT(UnitBase) {
 // --- Life
 
 void UnitBase::OnCreate() {
-    // What is filed before this is never heard.
+    // What is filed before this is never heard. Skills are filed when their manager takes them.
     unitEventListeners.resize(UnitEventConfig::KindCount);
     for (Component* component : std::vector<Component*>(object->Components())) {
-        if (!component->IsDestroyed()) AddUnitEventListener(component);
+        if (!component->IsDestroyed() && !CastComponent<SkillBase>(component))
+            AddUnitEventListener(component);
     }
     AttachPoints.CheckNullAndAutoSet(object);
     for (const Ref<Collider>& collider : ExtraHitColliderList) {

@@ -34,7 +34,7 @@ void UnitBase::Dispatch(UnitEventKind kind, int Listener::*priority, bool Listen
         (heard->*forceTrigger ? forced : normal).push_back(heard);
     }
     auto byPriority = [&](const Ref<Listener>& a, const Ref<Listener>& b) {
-        return a && b && (*a).*priority > (*b).*priority;
+        return (*a).*priority > (*b).*priority;
     };
     auto ask = [&](const Ref<Listener>& listener) {
         UnitEventReturnInfo answer;

@@ -11,7 +11,6 @@
 #include "units/UnitBase.h"
 #include "units/bullets/BulletManager.h"
 #include "units/bullets/Bullet_SingleTarget.h"
-#include "units/bullets/PathBullets.h"
 
 REGISTER_ENUM(ShootPosEffectCreateType) {
     Member("OnPerBullet", ShootPosEffectCreateType::OnPerBullet);
@@ -207,14 +206,10 @@ void GunBase::FireBullet(int index) {
 }
 
 void GunBase::OnPlayerShot(BulletBase& bullet) {
-    if (auto* follower = dynamic_cast<Bullet_FollowTargetRena*>(&bullet)) {
-        follower->forceSetCritDamage = Rena::IsForcedCritical();
-    }
-    if (auto* ofDrone = dynamic_cast<Bullet_SingleTargetRena*>(&bullet)) {
+    if (auto* ofDrone = dynamic_cast<RenaBullet*>(&bullet)) {
         ofDrone->forceSetCritDamage = Rena::IsForcedCritical();
-    } else {
-        PlayerInputManager::SetVibration(0.6f, 0.08f, 0, 1);
     }
+    if (!dynamic_cast<Bullet_SingleTargetRena*>(&bullet)) PlayerInputManager::SetVibration(0.6f, 0.08f, 0, 1);
 }
 
 void GunBase::SetDamage(BulletBase& bullet) {

@@ -12,9 +12,6 @@ using BattleType = BossChallengeDataBase::BattleType;
 void BattleSceneEventHandler::OnStart() {
     BattleManager::OnBattleEnded.Add(this, &BattleSceneEventHandler::OnBattleEnded);
 }
-void BattleSceneEventHandler::OnDestroy() {
-    BattleManager::OnBattleEnded.Remove(this, &BattleSceneEventHandler::OnBattleEnded);
-}
 
 static void GoOnWithStory(GamePlotData& plot, int plotId) {
     if (BattleManager::battleType == BattleType::Normal) plot.SetStoryPlotIndex(plotId);

@@ -8,7 +8,6 @@ struct BossCompleteSaveData;
 class BattleSceneEventHandler : public Component {
 public:
     void OnStart() override;
-    void OnDestroy() override;
 
 private:
     void OnBattleEnded(bool isWin);

@@ -80,9 +80,9 @@ void SceneStartSetting::PrepareHome() const {
 
 void SceneStartSetting::PrepareRestRoom() const {
     Ref<UIManager> ui = UIManager::Instance();
-    // Without a game, as when this scene was started by itself, there is nothing to book the gains in.
-    bool hasGame = bool(GameSaveDataManager::Instance().currentGameSaveData);
-    if (hasGame && BattleResultRewardDetailPanel::needShow) ui->ShowUIForm<BattleResultRewardDetailPanel>();
+    // A room that was started by itself has no save to book the gains in.
+    bool hasSave = bool(GameSaveDataManager::Instance().currentGameSaveData);
+    if (hasSave && BattleResultRewardDetailPanel::needShow) ui->ShowUIForm<BattleResultRewardDetailPanel>();
     if (!HudHintManager::instance) return;
     HudHintManager::instance->ShowPlotHudHint();
     HudHintManager::instance->ShowFishHudHintItemWhenLose();

@@ -220,7 +220,10 @@ void Animator::AdvanceLayer(size_t index, float seconds) {
 
     layer.blended += seconds;
     for (Visit* visit : {&layer.current, &layer.next}) {
-        if (visit->state) visit->seconds += seconds * visit->state->speed;
+        if (!visit->state) continue;
+        int factor = visit->state->speedParameter;
+        float pace = factor < 0 ? 1 : std::max(parameters[static_cast<size_t>(factor)], 0.0f);
+        visit->seconds += seconds * visit->state->speed * pace;
     }
     for (Visit* visit : {&layer.current, &layer.next}) {
         CallBehaviours(index, *visit, &StateBehaviour::OnUpdate, "the update of a state");

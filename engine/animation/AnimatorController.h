@@ -33,6 +33,7 @@ struct AnimatorState {
     std::vector<uint32_t> tags;
     Clip clip;
     float speed = 1;
+    int speedParameter = -1;        // multiplies the speed; -1: none does
     std::vector<KeyEvent> events;   // in order
     std::string enterEvent, exitEvent;
     std::vector<Transition> transitions;

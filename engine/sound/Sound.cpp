@@ -19,9 +19,8 @@ namespace {
 
 constexpr float MusicFade = 1000;   // milliseconds from one music to the next
 constexpr float NearPart = 0.2f;    // of its range, in which a sound is at its loudest
-constexpr float Headroom = 0.7f;    // so that several sounds at once are not cut off
-constexpr int EqualAtOnce = 2;      // more of the same within a few frames only distort
-constexpr double AtOnce = 0.04;
+constexpr float Usual = 2;        // with the usual settings, 70 of 100 each, sounds are as loud as their gain
+constexpr double AtOnce = 0.04;   // two of the same within a few frames are heard as one, only too loud
 
 // Something that plays. All times are real seconds.
 struct Voice {
@@ -41,8 +40,7 @@ struct Voice {
 
     bool isOver = false;
     bool isSent = false;   // to the speaker
-    int channel = -1;
-    std::shared_ptr<const Samples> samples;   // for as long as the speaker reads them
+    int heard = 0;         // its number there; 0 when it isn't heard
 };
 
 std::vector<std::unique_ptr<Voice>> voices;
@@ -91,17 +89,27 @@ const SoundEvent* Resolve(const SoundEvent* event) {
     return event;
 }
 
+// Music takes seconds to make on a weak machine, and will soon be wanted.
+void PrepareChoices(const std::string& state) {
+    if (!Speaker::IsOpen()) return;
+    for (const std::string& name : SoundData::Names()) {
+        const SoundEvent* event = SoundData::Find(name);
+        if (event->state != state) continue;
+        if (const SoundEvent* chosen = Resolve(event)) SoundLibrary::Find(*chosen, 0);
+    }
+}
+
 void Begin(Voice& voice, const SoundEvent* event) {
     voice.event = event;
     voice.start = Time::Real();
     voice.isSent = false;
-    voice.channel = -1;
+    voice.heard = 0;
     if (event && event->variants > 1) voice.variant = variants.Range(0, event->variants);
 }
 
 void End(Voice& voice) {
     voice.isOver = true;
-    Speaker::Stop(voice.channel);
+    Speaker::Stop(voice.heard);
 }
 
 void Fade(Voice& voice, float milliseconds) {
@@ -118,18 +126,15 @@ void Control(const std::string& what) {
     bool pause = what == "pause";
     ForEach([&](Voice& voice) {
         voice.isPaused = pause;
-        Speaker::SetPaused(voice.channel, pause);
+        Speaker::SetPaused(voice.heard, pause);
     });
 }
 
-float Setting(const std::string& name) {
-    float part = Volume(name) / 100;
-    return part * part;   // the ear hears half of it as about half as loud
-}
+float Setting(const std::string& name) { return Volume(name) / 100; }
 
 void FindLoudness(const Voice& voice, float& left, float& right) {
     float loudness =
-        Headroom * voice.loudness * voice.event->gain * Setting("Main") * Setting(voice.event->volume);
+        Usual * voice.loudness * voice.event->gain * Setting("Main") * Setting(voice.event->volume);
     if (voice.fadeStart >= 0) {
         loudness *= 1 - Clamp01(static_cast<float>((Time::Real() - voice.fadeStart) / voice.fadeLength));
     }
@@ -146,10 +151,11 @@ void FindLoudness(const Voice& voice, float& left, float& right) {
 }
 
 bool IsOneTooMany(const Voice& voice) {
-    return std::count_if(voices.begin(), voices.end(), [&](auto& other) {
-               return other->event == voice.event && other->channel >= 0 && !other->isOver &&
-                      Time::Real() - other->start < AtOnce;
-           }) >= EqualAtOnce;
+    if (voice.event->loop) return false;
+    return std::ranges::any_of(voices, [&](auto& other) {
+        return other->event == voice.event && other->heard != 0 && !other->isOver &&
+               Time::Real() - other->start < AtOnce;
+    });
 }
 
 void Send(Voice& voice) {
@@ -157,16 +163,16 @@ void Send(Voice& voice) {
     float left = 0, right = 0;
     FindLoudness(voice, left, right);
     if (voice.isSent) {
-        Speaker::SetLoudness(voice.channel, left, right);
+        Speaker::SetLoudness(voice.heard, left, right);
         return;
     }
-    voice.samples = SoundLibrary::Find(*voice.event, voice.variant);
-    if (!voice.samples) return;
+    std::shared_ptr<const Samples> samples = SoundLibrary::Find(*voice.event, voice.variant);
+    if (!samples) return;
     voice.isSent = true;
     voice.start = Time::Real();
     if (IsOneTooMany(voice)) return;
-    voice.channel = Speaker::Play(*voice.samples, voice.event->loop, left, right);
-    if (voice.isPaused) Speaker::SetPaused(voice.channel, true);
+    voice.heard = Speaker::Play(samples, voice.event->loop, left, right);
+    if (voice.isPaused) Speaker::SetPaused(voice.heard, true);
 }
 
 void Update(Voice& voice) {
@@ -201,6 +207,7 @@ void Start(const EngineSettings& settings) {
 void Update() {
     ForEach([](Voice& voice) { Update(voice); });
     std::erase_if(voices, [](auto& voice) { return voice->isOver; });
+    Speaker::Advance(Time::UnscaledDelta());
 }
 
 void Stop() {
@@ -270,6 +277,7 @@ bool LoadBank(const std::string& name) {
 
 void SetState(const std::string& state, const std::string& value) {
     states[state] = value;
+    PrepareChoices(state);
     ForEach([](Voice& voice) {
         const SoundEvent* event = Resolve(voice.posted);
         if (voice.id == 0 || event == voice.event) return;

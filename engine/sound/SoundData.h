@@ -46,8 +46,8 @@ struct SoundLayer {
 // What can be posted by name.
 struct SoundEvent {
     std::string volume = "SFX";   // the setting that it obeys, beside "Main"
-    float gain = 1;               // sounds come out equally loud; this says how much quieter it is
-    float range = 0;              // units from where it can't be heard any more; 0 is everywhere
+    float gain = 1;    // sounds come out equally loud; this says how much louder or quieter this one is
+    float range = 0;   // units from where it can't be heard any more; 0 is everywhere
     bool loop = false;
     float length = 0;    // seconds; 0 lasts until the last tone has died away
     float tempo = 120;   // beats a minute

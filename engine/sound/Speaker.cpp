@@ -1,81 +1,100 @@
 #include "engine/sound/Speaker.h"
 
 #include "engine/Log.h"
-#include "engine/Math.h"
+#include "engine/sound/Mixer.h"
+#include "engine/sound/WaveFile.h"
 
 #include <SDL2/SDL.h>
-#include <SDL2/SDL_mixer.h>
+
+#include <cmath>
+#include <optional>
 
 namespace Speaker {
 namespace {
 
-constexpr int ChannelCount = 48;
-constexpr int StopMilliseconds = 10;   // a wave that is cut off clicks
+std::optional<Mixer> mixer;   // while anything can be heard
+SDL_AudioDeviceID device = 0;
 
-bool isOpen = false;
-Mix_Chunk chunks[ChannelCount];
+std::optional<WaveFile> recording;
+double recorded = 0;   // seconds that are due
+size_t written = 0;    // samples of each side
 
-uint8_t ToLevel(float loudness) { return static_cast<uint8_t>(Clamp01(loudness) * 255); }
+void Fill(void*, uint8_t* out, int bytes) {
+    mixer->Mix(reinterpret_cast<int16_t*>(out), static_cast<size_t>(bytes) / (2 * sizeof(int16_t)));
+}
+
+SDL_AudioDeviceID OpenDevice() {
+    SDL_AudioSpec wanted{};
+    wanted.freq = Samples::Rate;
+    wanted.format = AUDIO_S16SYS;
+    wanted.channels = 2;
+    wanted.samples = 1024;
+    wanted.callback = Fill;
+    // Asked first, because some drivers complain at length when there is none.
+    return SDL_GetNumAudioDevices(0) == 0 ? 0 : SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+}
 
 }   // namespace
 
 void Open() {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
-        // Asked first, because some drivers complain at length when there is none.
-        isOpen = SDL_GetNumAudioDevices(0) != 0 &&
-                 Mix_OpenAudioDevice(Samples::Rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
-        if (!isOpen) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        mixer.emplace();
+        device = OpenDevice();
+        if (device) return SDL_PauseAudioDevice(device, 0);
+        mixer.reset();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
-    if (isOpen) {
-        Mix_AllocateChannels(ChannelCount);
-    } else {
-        Log::Info("there is no sound device: the game plays in silence");
-    }
+    Log::Info("there is no sound device: the game plays in silence");
 }
 
-bool IsOpen() { return isOpen; }
+bool Record(const std::string& path) {
+    recording.emplace(path);
+    if (recording->IsOpen()) {
+        mixer.emplace();
+    } else {
+        recording.reset();
+    }
+    return IsOpen();
+}
+
+bool IsOpen() { return mixer.has_value(); }
 
 void Close() {
-    if (!isOpen) return;
-    isOpen = false;
-    Mix_CloseAudio();
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
-}
-
-int Play(const Samples& samples, bool loop, float left, float right) {
-    if (!isOpen) return -1;
-    int channel = Mix_GroupAvailable(-1);
-    if (channel < 0) return -1;
-    Mix_Chunk& chunk = chunks[channel];
-    chunk.allocated = 0;   // the samples stay ours
-    chunk.abuf = const_cast<uint8_t*>(reinterpret_cast<const uint8_t*>(samples.values.data()));
-    chunk.alen = static_cast<uint32_t>(samples.values.size() * sizeof(int16_t));
-    chunk.volume = MIX_MAX_VOLUME;
-    Mix_Volume(channel, MIX_MAX_VOLUME);
-    SetLoudness(channel, left, right);
-    return Mix_PlayChannel(channel, &chunk, loop ? -1 : 0);
-}
-
-void SetLoudness(int channel, float left, float right) {
-    if (isOpen && channel >= 0) Mix_SetPanning(channel, ToLevel(left), ToLevel(right));
-}
-
-void SetPaused(int channel, bool paused) {
-    if (!isOpen || channel < 0) return;
-    if (paused) {
-        Mix_Pause(channel);
-    } else {
-        Mix_Resume(channel);
+    if (device) {
+        SDL_CloseAudioDevice(device);   // waits for its thread
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
+    device = 0;
+    recording.reset();
+    recorded = 0;
+    written = 0;
+    mixer.reset();
 }
 
-void Stop(int channel) {
-    if (!isOpen || channel < 0) return;
-    if (Mix_Paused(channel)) {
-        Mix_HaltChannel(channel);
-    } else {
-        Mix_FadeOutChannel(channel, StopMilliseconds);
-    }
+void Advance(double seconds) {
+    if (!recording) return;
+    recorded += seconds;
+    size_t count = static_cast<size_t>(std::llround(recorded * Samples::Rate)) - written;
+    std::vector<int16_t> samples(2 * count);
+    mixer->Mix(samples.data(), count);
+    recording->Add(samples);
+    written += count;
+}
+
+int Play(std::shared_ptr<const Samples> samples, bool loop, float left, float right) {
+    return mixer ? mixer->Play(std::move(samples), loop, left, right) : 0;
+}
+
+void SetLoudness(int playing, float left, float right) {
+    if (mixer) mixer->SetLoudness(playing, left, right);
+}
+
+void SetPaused(int playing, bool paused) {
+    if (mixer) mixer->SetPaused(playing, paused);
+}
+
+void Stop(int playing) {
+    if (mixer) mixer->Stop(playing);
 }
 
 }   // namespace Speaker

@@ -2,17 +2,25 @@
 
 #include "engine/sound/Synth.h"
 
-// The sound device. Without one everything can be called just the same, and nothing is heard.
+#include <memory>
+#include <string>
+
+// The sound device, or a file in its place. Without either everything can be called just the same, and
+// nothing is heard.
 namespace Speaker {
 
 void Open();
+// What would be heard goes into a WAV file. False when it can't be written.
+bool Record(const std::string& path);
 bool IsOpen();
 void Close();
+// The recording gets that much longer; a device keeps its own time.
+void Advance(double seconds);
 
-// Gives a channel, or -1 when too many sound already. The samples have to stay until the channel is free.
-int Play(const Samples& samples, bool loop, float left, float right);
-void SetLoudness(int channel, float left, float right);   // 0 to 1 on each side
-void SetPaused(int channel, bool paused);
-void Stop(int channel);
+// Gives the playing's number, or 0 when too many sound already.
+int Play(std::shared_ptr<const Samples> samples, bool loop, float left, float right);
+void SetLoudness(int playing, float left, float right);   // 1 is that of the samples
+void SetPaused(int playing, bool paused);
+void Stop(int playing);
 
 }   // namespace Speaker

@@ -106,21 +106,26 @@ private:
         return 0;
     }
 
-    // A string: noise that runs round and loses its sharpness.
+    // A string: noise that runs round and loses its sharpness. It runs a little slower than the samples, so
+    // that its length can be a whole number and its pitch right.
     float Pluck(float hertz) {
         if (string.empty()) {
-            string.resize(static_cast<size_t>(std::max(2.0f, Rate / std::max(hertz, 20.0f))));
+            string.resize(static_cast<size_t>(std::max(2.0f, Rate / std::max(hertz, 20.0f) + 0.5f)));
             // Without a mean value, which would never die away.
             for (float& value : string) value = random.Range(-1.0f, 1.0f);
             float mean =
                 std::accumulate(string.begin(), string.end(), 0.0f) / static_cast<float>(string.size());
             for (float& value : string) value -= mean;
         }
-        float& value = string[at];
-        at = (at + 1) % string.size();
-        float out = value;
-        value = 0.498f * (value + string[at]);
-        return out;
+        // The mean with the next value comes half a sample early.
+        due += (static_cast<float>(string.size()) - 0.5f) * hertz / Rate;
+        for (; due >= 1; due -= 1) {
+            before = string[at];
+            size_t next = (at + 1) % string.size();
+            string[at] = 0.498f * (before + string[next]);
+            at = next;
+        }
+        return Lerp(before, string[at], due);
     }
 
     const SoundLayer& layer;
@@ -128,6 +133,7 @@ private:
     float phase = 0, modulator = 0;
     std::vector<float> string;
     size_t at = 0;
+    float before = 0, due = 1;   // the string's last value, and how far it is on the way to the next
 };
 
 float Loudness(const SoundLayer& layer, float t, float length) {

@@ -19,7 +19,10 @@ Canvas::~Canvas() = default;
 
 Vec2 Canvas::ScreenSize() { return Input::ScreenSize(); }
 
-float Canvas::ScaleFactor() { return std::max(ScreenSize().y, 1.0f) / ReferenceHeight; }
+float Canvas::ScaleFactor() {
+    Vec2 screen = glm::max(ScreenSize(), Vec2(1));
+    return std::min(screen.x / ReferenceWidth, screen.y / ReferenceHeight);
+}
 
 std::vector<Canvas*> Canvas::All() {
     std::vector<Canvas*> all;

@@ -7,9 +7,10 @@
 
 class UITree;
 
-// The root of a tree of rectangles. On the screen it is always 1080 units high and as wide as the screen's
-// shape makes it. In the world it is as large as its rectangle, at its object's pose; its front looks
-// toward -z, and a scale of 0.01 makes a hundred units a metre.
+// The root of a tree of rectangles. On the screen it is 1080 units high and as wide as the screen's shape
+// makes it, but never narrower than 1920: on a tablet it is higher instead. In the world it is as large as
+// its rectangle, at its object's pose; its front looks toward -z, and a scale of 0.01 makes a hundred units a
+// metre.
 class Canvas : public Drawable {
 public:
     bool world = false;

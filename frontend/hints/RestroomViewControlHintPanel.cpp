@@ -1,6 +1,6 @@
 #include "frontend/hints/RestroomViewControlHintPanel.h"
 
-#include "core/util/CommonUtil.h"
+#include "engine/Timers.h"
 #include "engine/graphics/Camera.h"
 #include "player/PlayerManager.h"
 #include "player/input/PlayerInputManager.h"
@@ -30,9 +30,8 @@ void RestroomViewControlHintPanel::ShowIcon() {
 void RestroomViewControlHintPanel::OnShow() {
     BaseUIForm::OnShow();
     PlaceHint();
-    CommonUtil::DelaySecondDoAction(showDuration, [self = Ref(this)] {
-        if (self) self->Close();
-    });
+    Timers::AfterReal(
+        showDuration, [this] { Close(); }, this);
 }
 
 void RestroomViewControlHintPanel::PlaceHint() {

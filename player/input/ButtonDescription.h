@@ -16,9 +16,10 @@ struct ButtonDescription {
 
 // The icons of keys and buttons. Each group holds those of one kind of controller by the names that
 // assets/input.json uses: "Keyboard", "Mouse", "Gamepad", or a word in the names of some pads, whose group
-// comes first.
+// comes first. "Touch" holds those of the buttons on the screen by the names of their actions.
 struct InputButtonDescriptionConfig {
     std::map<std::string, std::map<std::string, Sprite>> icons;
 
     Sprite Find(const Input::Binding& binding) const;
+    Sprite FindOnScreen(const std::string& action) const;
 };

@@ -27,9 +27,17 @@ REGISTER_COMPONENT(PlayerInputManager) {
 
 using Input::Pole;
 
+// On these pads the lower button says yes.
+static void SuitConfirmTo(const Input::Gamepad& pad) {
+    bool isXbox = pad.name.find("Xbox") != std::string::npos || pad.name.find("XInput") != std::string::npos;
+    PlayerInputManager::SetIsABRevert(!isXbox);
+}
+
 void PlayerInputManager::OnCreate() {
     instance = this;
     Input::ControllerChanged.Add(this, &PlayerInputManager::OnControllerChanged);
+    Input::GamepadConnected.Add(this, SuitConfirmTo);
+    if (!Input::Gamepads().empty()) SuitConfirmTo(Input::Gamepads().front());
 }
 
 void PlayerInputManager::OnControllerChanged(Input::Controller) {
@@ -120,7 +128,12 @@ void PlayerInputManager::StopVibration() { Input::StopRumble(); }
 ButtonDescription PlayerInputManager::GetActionButtonDescription(int actionId, Pole axisDirection) {
     ControllerCategory inUse =
         UseGamepad() ? ControllerCategory::Joystick : ControllerCategory::KeyboardMouse;
-    return GetActionButtonDescription(actionId, inUse, axisDirection);
+    ButtonDescription found = GetActionButtonDescription(actionId, inUse, axisDirection);
+    if (instance && Input::LastController() == Input::Controller::Touch) {
+        Sprite onScreen = instance->buttonDescriptionConfig.FindOnScreen(found.actionName);
+        if (onScreen) found.sprite = onScreen;
+    }
+    return found;
 }
 
 ButtonDescription PlayerInputManager::GetActionButtonDescription(int actionId, ControllerCategory category,

@@ -163,12 +163,21 @@ void Action_Performance::Face(Ref<SceneObject> spectator) {
     if (FansVirtualCameraManager::instance) FansVirtualCameraManager::instance->SetTargetFans(spectator);
 }
 
+static bool IsCloseToBoss(const Vec3& place) {
+    constexpr float Close = 3;   // units from its edge
+    if (!BattleManager::instance) return false;
+    return std::ranges::any_of(BattleManager::instance->BossUnitList, [&](const Ref<UnitBase>& boss) {
+        if (!boss) return false;
+        float size = boss->Agent() ? boss->Agent()->radius : 0;
+        return Distance(boss->Position(), place) - size <= Close;
+    });
+}
+
 // To the nearest fan, unless the middle of a stand is nearer. A fan's show costs nothing without a gift.
 void Action_Performance::PerformToAudience() {
-    constexpr float Excitement = 10, Preference = 0.1f;   // units
-    constexpr float CloseToBoss = 3;
+    constexpr float Excitement = 10;
+    constexpr float Preference = 0.1f;   // units
     Ref<AudienceManager> audience = AudienceManager::instance;
-    Ref<BattleManager> battle = BattleManager::instance;
     audience->ResetBoringTimer();
     audience->ChangeExciteCount(Excitement);
 
@@ -185,7 +194,7 @@ void Action_Performance::PerformToAudience() {
         Face(seat->object);
     }
 
-    bool hasEnd = battle && battle->hasEnd;
+    bool hasEnd = BattleManager::instance && BattleManager::instance->hasEnd;
     if (!isForFan || hasEnd) {
         SetUseCount(useCount - 1);
     } else {
@@ -193,14 +202,7 @@ void Action_Performance::PerformToAudience() {
         if (int count = fan->PropsToThrow()) StartRoutine(CollectProps(fan, count));
     }
     if (hasEnd) return;
-
-    auto isClose = [&](const Ref<UnitBase>& boss) {
-        float size = boss && boss->Agent() ? boss->Agent()->radius : 0;
-        return boss && Distance(boss->Position(), here) - size <= CloseToBoss;
-    };
-    if (battle && std::ranges::any_of(battle->BossUnitList, isClose)) {
-        AudienceManager::Comment("OnPlayerPerformanceWithinDistanceComment");
-    }
+    if (IsCloseToBoss(here)) AudienceManager::Comment("OnPlayerPerformanceWithinDistanceComment");
     PlayerManager::TriggerPlayerEvent(PlayerEventType::PerformanceSuccess);
 }
 

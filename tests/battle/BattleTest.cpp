@@ -4,6 +4,7 @@
 #include "arena/StartMovieControl.h"
 #include "battle/ArenaGate.h"
 #include "bosses/BossControllerBase.h"
+#include "bosses/BossCoreBase.h"
 #include "bosses/UnitPart.h"
 #include "core/config/GameConfig.h"
 #include "core/save/BattleSceneEventHandler.h"
@@ -13,15 +14,21 @@
 #include "core/time/TimeManager.h"
 #include "engine/Pool.h"
 #include "engine/physics/Collider.h"
+#include "engine/sound/Sound.h"
 #include "engine/timelines/Timeline.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/text/Label.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
+#include "frontend/ConfirmPanel.h"
+#include "frontend/EscMenu.h"
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
 #include "player/input/PlayerInputManager.h"
+#include "swordcasting/ItemRepertory.h"
 #include "tests/core/save/SaveTest.h"
+#include "ui/battlehud/BossStatusPanel.h"
 #include "ui/framework/UIManager.h"
+#include "ui/hud/HintMessagePanel.h"
 
 namespace {
 
@@ -121,6 +128,10 @@ TEST_F(BattleTest, TheScoreTellsHowItWasFought) {
         EXPECT_EQ(Gains().lastBattleScore, c.expected) << c.what;
         EXPECT_EQ(BattleScoreChecker::GetResultStringByScore(c.expected), c.grade) << c.what;
     }
+    std::string grades;
+    for (int score = 3; score <= 7; ++score) grades += BattleScoreChecker::GetResultStringByScore(score);
+    EXPECT_EQ(grades, "DCBAS");
+
     BattleManager::isCheatMode = true;
     battle->battleScoreChecker.CheckResult();
     EXPECT_EQ(Gains().lastBattleScore, -1);
@@ -129,6 +140,20 @@ TEST_F(BattleTest, TheScoreTellsHowItWasFought) {
     Gains().bossKilledCount = 2;
     battle->battleScoreChecker.CheckResult();
     EXPECT_EQ(Gains().lastBattleScore, 4);
+}
+
+TEST_F(BattleTest, TheFightHasMusicAndSoHasItsEnd) {
+    std::vector<float> heard;   // how long the tunes are
+    auto listen = [&] {
+        Sound::Post("Play_Music_Battle", nullptr, [&](float milliseconds) { heard.push_back(milliseconds); });
+        Run(0.1f);
+    };
+    battle->StartBattle();
+    listen();
+    battle->Lose();
+    listen();
+    ASSERT_EQ(heard.size(), 2u);
+    EXPECT_NE(heard[0], heard[1]);
 }
 
 TEST_F(BattleTest, AVictoryIsBookedOnceAndLeadsToTheRestRoom) {
@@ -140,6 +165,7 @@ TEST_F(BattleTest, AVictoryIsBookedOnceAndLeadsToTheRestRoom) {
     Run(0.5f);
     EXPECT_NEAR(BattleManager::battleRecordTime, 0.5f, 0.03f);
     BattleManager::battleRecordTime = 14.5f;
+    UIManager::Instance()->ShowUIForm<BossStatusPanel>();
     boss->SetDead();
     ASSERT_TRUE(battle->hasEnd);
     battle->Lose();
@@ -151,13 +177,20 @@ TEST_F(BattleTest, AVictoryIsBookedOnceAndLeadsToTheRestRoom) {
     EXPECT_EQ(Gains().lastGetExtraFansCount,
               Gains().lastGetBasicFansCount * (battle->battleScoreChecker.Score - 1));
     EXPECT_TRUE(BattleResultRewardDetailPanel::needShow);
-    Run(22);
+    Run(1);
+    EXPECT_FALSE(UIManager::Instance()->IsPanelShow<BossStatusPanel>());
+    Ref<Label> countdown = HintMessagePanel::Instance()->GetFixedLabel(FixedLabelType::BottomCenter);
+    EXPECT_TRUE(countdown->object->IsActive() && countdown->Text().starts_with("19")) << countdown->Text();
+    Run(21);
     EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled());
     EXPECT_FALSE(SceneSwitchManager::IsLoadingScene()) << "until a key is pressed";
 
     battle->hasEnd = false;
     battle->Win();
     EXPECT_EQ(Gains().lastGetBasicGold, 100) << "the first time is over";
+
+    battle->UpdateFansSystem(true, BattleScoreChecker::LOSE_SCORE);   // the boss fell after the player
+    EXPECT_EQ(Gains().lastGetBasicFansCount + Gains().lastGetExtraFansCount, 0);
 }
 
 TEST_F(BattleTest, ADefeatBringsThePlayerBackAfterThreeSeconds) {
@@ -189,6 +222,30 @@ TEST_F(BattleTest, ADefeatBringsThePlayerBackAfterThreeSeconds) {
     EXPECT_EQ(GameSaveDataManager::GetGold(), gold + 5);
     EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
     EXPECT_FALSE(results->IsShow());
+}
+
+TEST_F(BattleTest, ThePauseMenuLeadsOutOfABattle) {
+    BackpackData::Instance().Add(ItemRepertory::GetBackpackItemInfoById(5012), 1);   // of no use then
+    battle->StartBattle();
+    Ref<EscMenu> menu = UIManager::Instance()->ShowUIForm<EscMenu>();
+    Run(0.3f);
+    menu->BackToRestRoom();
+    Run(0.3f);
+    EXPECT_FALSE(battle->hasEnd) << "the player is being asked";
+    UIManager::Instance()->GetUIForm<ConfirmPanel>()->confirmButton->Click();
+    Run(0.3f);
+    EXPECT_TRUE(battle->hasEnd);
+    EXPECT_TRUE(Gains().isMatchLose);
+
+    Ref<SceneObject> other = SceneObject::New("Boss 1");
+    other->SetActive(false);
+    Ref<BossCoreBase> core = other->Add<BossCoreBase>();
+    core->bossID = 1;
+    battle->BossUnitList = {core};
+    BattleManager::hasUsedFirstAidKitItem = true;
+    menu->RetryBattle();
+    EXPECT_TRUE(SceneSwitchManager::IsLoadingScene());
+    EXPECT_FALSE(BattleManager::hasUsedFirstAidKitItem);
 }
 
 TEST_F(BattleTest, TheLeaderboardTakesFairTimesOnly) {
@@ -236,8 +293,10 @@ TEST_F(BattleTest, TheGateLeadsOnInTheStoryUntilItsBattleIsWon) {
     Ref<ArenaGate> gate = MakeObject<ArenaGate>();
     for (bool isPassed : {false, true}) {
         Plot().SetStoryPlotIndex(isPassed ? 20 : 10);
+        BattleManager::nextBossLevel = 0;   // left by the first battle, which is an easy one
         gate->OnTriggerEnter(nullptr, player->object->GetBelow<Collider>());
         EXPECT_EQ(BattleManager::currentChallengeId, 1);
+        EXPECT_EQ(BattleManager::nextBossLevel, 1);
         EXPECT_EQ(BattleManager::battleType, isPassed ? BattleType::Challenge : BattleType::Normal);
         EXPECT_EQ(BattleManager::nextWinPlotID, 20);
         EXPECT_EQ(BattleManager::nextLosePlotID, isPassed ? 20 : 10);

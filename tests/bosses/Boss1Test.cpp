@@ -54,6 +54,7 @@ TEST_F(Boss1Test, WalksAtThePaceOfBossesUntilItIsStoppedOrPaused) {
     float here = boss->Position().z;
     boss->JustMove(10);   // against the way back
     Run(0.5f);
+    boss->KeepMoveForward(10);
     boss->StopMove();
     Run(0.5f);
     boss->KeepMoveForward(10);
@@ -61,6 +62,16 @@ TEST_F(Boss1Test, WalksAtThePaceOfBossesUntilItIsStoppedOrPaused) {
     Run(0.5f);
     EXPECT_FLOAT_EQ(boss->Position().z, here);
     EXPECT_FALSE(boss->BaseAnimator->Bool("IsMoving"));
+}
+
+TEST_F(Boss1Test, ABlowIsHeardLongBeforeItFalls) {
+    Ref<Boss1Controller> boss = MakeGiant();
+    boss->BaseAnimator->SetTrigger("Slap");
+    Run(1.5f);
+    std::vector<double> warnings = TimesOf("Play_Boss1_WindUp"), blows = TimesOf("Play_Boss1_Pound");
+    ASSERT_EQ(warnings.size(), 1u);
+    ASSERT_EQ(blows.size(), 1u);
+    EXPECT_GT(blows[0] - warnings[0], 0.9);
 }
 
 TEST_F(Boss1Test, LeapsAsFarAsTheWallLetsIt) {
@@ -74,6 +85,8 @@ TEST_F(Boss1Test, LeapsAsFarAsTheWallLetsIt) {
         boss->UseJump(one.wanted, 3);
         Run(1.1f);
         EXPECT_GT(boss->Position().y, 2) << one.wanted;
+        EXPECT_NEAR(boss->object->FindBelow("JumpAttack")->Position().z, one.way, 0.01f)
+            << "the blow waits there";
         Run(1);
         EXPECT_NEAR(boss->Position().z, one.way, 0.01f);
         EXPECT_NEAR(boss->Position().y, 0, 0.01f);

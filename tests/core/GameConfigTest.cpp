@@ -11,6 +11,7 @@
 #include "engine/data/CsvTable.h"
 #include "engine/data/Files.h"
 #include "engine/data/Text.h"
+#include "engine/input/InputConfig.h"
 
 namespace {
 
@@ -112,6 +113,12 @@ TEST_F(GameTablesTest, EveryKeyHasATextInEachLanguage) {
     for (auto& [fan, key] : GameConfig::FansSelfDescriptionDict()) keys.push_back(key);
     for (auto& [id, battle] : GameConfig::BattleInfoDataDic()) {
         keys.insert(keys.end(), {battle->name, battle->desc});
+    }
+    for (const Input::ActionCategory& category : Input::InputConfig::Current().categories) {
+        for (const Input::ActionInfo& action : category.actions) {
+            keys.push_back(action.label);
+            if (action.axis) keys.insert(keys.end(), {action.positiveLabel, action.negativeLabel});
+        }
     }
     for (const std::string& code : texts->LanguageCodeList()) {
         for (const std::string& key : keys) {

@@ -1,3 +1,4 @@
+#include "arena/StartMovieControl.h"
 #include "battle/Battle0PlotController.h"
 #include "battle/Battle14PlotController.h"
 #include "battle/BattleManager.h"
@@ -8,8 +9,11 @@
 #include "devtools/ConsoleWindow.h"
 #include "devtools/StateMachine.h"
 #include "engine/data/Files.h"
+#include "engine/input/Feed.h"
+#include "engine/timelines/Timeline.h"
 #include "engine/ui/CanvasGroup.h"
 #include "player/input/PlayerInputManager.h"
+#include "player/input/TouchControllerManager.h"
 #include "tests/support/EngineTest.h"
 
 namespace {
@@ -58,6 +62,21 @@ TEST_F(StartUpTest, TheFinalBattleBeginsWithItsOwnMovie) {
         EXPECT_EQ(bool(SceneStartSetting::instance->StartMovie), !isFinal);
         EXPECT_EQ(BattleManager::instance->isStarted, isFinal);
     }
+}
+
+TEST_F(StartUpTest, TheOpeningShowHandsOverToThePlayer) {
+    Scenes::Load("ArenaBase");
+    Frames(2);
+    Input::Feed::Touch(1, {10, 10});
+    Input::Feed::LiftFinger(1);
+    Frames(2);
+    Ref<SceneObject> controls = TouchControllerManager::instance->object->Child(0);
+    EXPECT_FALSE(controls->IsActive());
+    EXPECT_FALSE(BattleManager::instance->isStarted);
+    Run(SceneStartSetting::instance->StartMovie->Get<Timeline>()->Duration() + 1);
+    EXPECT_TRUE(BattleManager::instance->isStarted);
+    EXPECT_TRUE(controls->IsActive());
+    EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
 }
 
 TEST_F(StartUpTest, ASceneBeginsFreshBehindADarkScreen) {

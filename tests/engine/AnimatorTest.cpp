@@ -154,6 +154,14 @@ TEST_F(AnimatorTest, KeyEventsComeOnceAPassInOrderHoweverLongTheFrame) {
     EXPECT_EQ(Read(), (Diary{"-Closed", "+Closed", "creak", "knock"})) << "without the one at 0.2";
 }
 
+TEST_F(AnimatorTest, AParameterCanSetThePaceOfAState) {
+    door->Play("Hall");
+    Frames(1);
+    door->SetFloat("Force", 3);
+    Run(0.2f);
+    EXPECT_NEAR(door->Current().time, 0.6f, 1e-3f);
+}
+
 TEST_F(AnimatorTest, EachAnimatorHasItsOwnBehaviours) {
     Ref<Animator> other = MakeObject<Animator>("Other");
     other->SetController("Door");

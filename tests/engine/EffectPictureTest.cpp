@@ -7,6 +7,7 @@
 #include "engine/effects/particles/ParticleSystem.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Graphics.h"
+#include "engine/graphics/models/MeshRenderer.h"
 
 namespace {
 
@@ -75,6 +76,39 @@ TEST_F(EffectPictureTest, EachKindIsSeenWhereItIs) {
     EXPECT_EQ(std::max(RednessAt({4.49f, 0, 0}), RednessAt({4.53f, 0, 0})), 0);
     Frames(1);
     EXPECT_EQ(std::max(RednessAt({1.49f, 0, 0}), RednessAt({1.53f, 0, 0})), 0);   // one picture only
+}
+
+TEST_F(EffectPictureTest, ASparkBehindABodyIsSeenIfItMayBe) {
+    Ref<MeshRenderer> body = MakeObject<MeshRenderer>();
+    body->SetSize({10, 4, 1});
+    body->SetColor(Black);
+    for (float ahead : {0.0f, 4.0f}) {
+        Ref<ParticleSystem> spark = MakeObject<ParticleSystem>();
+        spark->object->SetPosition({ahead, 0, 2});
+        spark->bursts = {{0, 1}};
+        spark->size = 1;
+        spark->color = Red;
+        spark->ahead = ahead;
+    }
+    Frames(2);
+    EXPECT_LT(RednessAt({0, 0, 2}), 50);
+    EXPECT_GT(RednessAt({4, 0, 2}), 200);
+}
+
+TEST_F(EffectPictureTest, ConfettiBeforeTheLensHidesNothing) {
+    camera->orthographic = false;
+    for (float x : {-0.5f, 0.5f}) {
+        Ref<ParticleSystem> piece = MakeObject<ParticleSystem>();
+        piece->object->SetPosition({x, 0, -9});
+        piece->bursts = {{0, 1}};
+        piece->size = 0.6f;
+        piece->color = Red;
+        piece->largest = x > 0 ? 0.1f : 0;
+    }
+    Frames(2);
+    EXPECT_GT(RednessAt({-0.5f, 0.2f, -9}), 200);
+    EXPECT_GT(RednessAt({0.5f, 0, -9}), 200);
+    EXPECT_EQ(RednessAt({0.5f, 0.2f, -9}), 0);
 }
 
 TEST_F(EffectPictureTest, ATrailHasAGapWhereItWasSwitchedOff) {

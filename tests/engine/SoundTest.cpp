@@ -1,10 +1,15 @@
 #include "tests/support/EngineTest.h"
 
 #include "engine/input/Bindings.h"
+#include "engine/runtime/DataFile.h"
+#include "engine/sound/Mixer.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundData.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/sound/Synth.h"
+
+#include <cmath>
+#include <regex>
 
 // The sounds are those of tests/assets/sounds.
 class SoundTest : public EngineTest {};
@@ -83,6 +88,55 @@ TEST_F(SoundTest, AStateChoosesTheMusicUnderOneNumber) {
 
 namespace {
 
+constexpr float Amplitude = 30000;
+
+std::shared_ptr<const Samples> SteadyTone(float seconds) {
+    auto samples = std::make_shared<Samples>();
+    for (int i = 0; i < static_cast<int>(seconds * Samples::Rate); ++i) {
+        auto value =
+            static_cast<int16_t>(Amplitude * std::sin(TwoPi * 440 * static_cast<float>(i) / Samples::Rate));
+        samples->values.insert(samples->values.end(), {value, value});
+    }
+    return samples;
+}
+
+std::vector<int16_t> Heard(Mixer& mixer, float seconds) {
+    std::vector<int16_t> values(2 * static_cast<size_t>(seconds * Samples::Rate));
+    mixer.Mix(values.data(), values.size() / 2);
+    return values;
+}
+
+}   // namespace
+
+TEST(MixerTest, NothingIsCutOffHoweverLoudAndWheneverItEnds) {
+    Mixer mixer;
+    std::vector<int> playing;
+    for (int i = 0; i < 5; ++i) playing.push_back(mixer.Play(SteadyTone(1), false, 1, 1));
+    std::vector<int16_t> heard = Heard(mixer, 0.3f);
+    for (int one : playing) mixer.Stop(one);
+    for (int16_t value : Heard(mixer, 0.1f)) heard.push_back(value);
+
+    constexpr float Steepest = TwoPi * 440 / Samples::Rate * 32767;
+    for (size_t i = 2; i < heard.size(); ++i) {
+        ASSERT_LT(std::abs(heard[i]), 0.95f * 32767) << i;
+        ASSERT_LT(std::abs(heard[i] - heard[i - 2]), 1.1f * Steepest) << i;
+    }
+    EXPECT_EQ(heard.back(), 0);
+}
+
+TEST(MixerTest, WhatIsOverCantStopWhatCameLater) {
+    Mixer mixer;
+    int brief = mixer.Play(SteadyTone(0.05f), false, 1, 1);
+    Heard(mixer, 0.1f);
+    mixer.Play(SteadyTone(1), false, 1, 1);
+    mixer.Stop(brief);
+    Heard(mixer, 0.1f);
+    std::vector<int16_t> heard = Heard(mixer, 0.1f);
+    EXPECT_GT(*std::ranges::max_element(heard), Amplitude / 2);
+}
+
+namespace {
+
 // The game's own files, which must start without an error in the log.
 class GameDataTest : public EngineTest {
 public:
@@ -108,6 +162,19 @@ TEST_F(GameDataTest, EverySoundIsAudibleAndMusicFillsItsBars) {
         for (int value : values) peak = std::max(peak, std::abs(value));
         EXPECT_GT(peak, 32767 / 10) << name;
         EXPECT_LT(peak, 32767) << name;
+    }
+}
+
+TEST_F(GameDataTest, AllThatIsNamedAsASoundIsThere) {
+    const std::regex sound("\\b(Play|SFX)_\\w+");
+    for (const char* folder : {"scenes", "templates", "animators", "ConfigFiles"}) {
+        for (const std::string& file : ListAssets(folder, "")) {
+            std::string text;
+            ReadFile(AssetFolder() + "/" + file, text);
+            for (std::sregex_iterator name(text.begin(), text.end(), sound), end; name != end; ++name) {
+                EXPECT_TRUE(SoundData::Find(name->str())) << file << ": " << name->str();
+            }
+        }
     }
 }
 

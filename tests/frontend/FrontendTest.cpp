@@ -7,6 +7,7 @@
 #include "engine/data/Files.h"
 #include "engine/input/Gamepads.h"
 #include "engine/services/Service.h"
+#include "engine/sound/Sound.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/DropDown.h"
 #include "engine/ui/controls/Slider.h"
@@ -120,6 +121,20 @@ TEST_F(FrontendTest, WhatOneQuestionLeftIsNoneOfTheNext) {
     EXPECT_EQ(answers, "");
 }
 
+TEST_F(FrontendTest, ThePressThatAsksIsNoAnswer) {
+    Ref<Button> button = Make(R"({ "Rect": { "size": [200, 80] }, "Button": {} })")->Get<Button>();
+    button->onClick.Add([] { ConfirmPanel::Ask({.content = "Forms.Back"}); });
+    UIManager::Instance();
+    for (int time = 0; time < 2; ++time) {
+        button->Select();
+        Press(Key::Return);
+        Run(0.3f);
+        EXPECT_TRUE(UIManager::Instance()->IsPanelShow<ConfirmPanel>());
+        Press(Key::Escape);
+        Run(0.3f);
+    }
+}
+
 // The button follows the state of the video, and a reward needs one that was watched to the end.
 TEST_F(FrontendTest, AVideoIsOfferedAsSoonAsThereIsOne) {
     using State = RewardedVideos::State;
@@ -182,7 +197,9 @@ TEST_F(FrontendTest, AVideoIsOfferedAsSoonAsThereIsOne) {
 // --- Home menu
 
 TEST_F(FrontendTest, TheHomeMenuOffersWhatThereIs) {
+    BattleManager::nextBossLevel = 5;
     Ref<HomePanel> home = Show<HomePanel>();
+    EXPECT_EQ(BattleManager::nextBossLevel, 1) << "what was chosen in another game";
     EXPECT_FALSE(IsOffered(home->continueGameButton));
     EXPECT_EQ(home->firstSelectObject, Ref(home->newGameButton->object));
     EXPECT_FALSE(home->privacyPolicyToggle->IsOn());
@@ -217,17 +234,19 @@ TEST_F(FrontendTest, ThePauseMenuFitsTheScene) {
         SceneType scene;
         int winPlot;
         BattleType type;
-        bool isDaily;
+        bool isDaily, isOver;
         const char* offered;
     };
     const Case cases[] = {
-        {"first battle", SceneType::BattleScene, 10, BattleType::Normal, false, "home "},
-        {"story battle", SceneType::BattleScene, 20, BattleType::Normal, false, "retry rest "},
-        {"boss rush", SceneType::BattleScene, 20, BattleType::BossRush, false, "rest "},
-        {"daily challenge", SceneType::BattleScene, 20, BattleType::Challenge, true, "rest "},
-        {"rest room", SceneType::RestScene, 20, BattleType::Normal, false, ""},
-        {"match", SceneType::PerformanceMatch, 20, BattleType::Normal, false, "rest "},
+        {"first battle", SceneType::BattleScene, 10, BattleType::Normal, false, false, "home "},
+        {"story battle", SceneType::BattleScene, 20, BattleType::Normal, false, false, "retry rest "},
+        {"won already", SceneType::BattleScene, 20, BattleType::Normal, false, true, "rest "},
+        {"boss rush", SceneType::BattleScene, 20, BattleType::BossRush, false, false, "rest "},
+        {"daily challenge", SceneType::BattleScene, 20, BattleType::Challenge, true, false, "rest "},
+        {"rest room", SceneType::RestScene, 20, BattleType::Normal, false, false, ""},
+        {"match", SceneType::PerformanceMatch, 20, BattleType::Normal, false, false, "rest "},
     };
+    Ref<BattleManager> battle = MakeObject<BattleManager>();
     Ref<SceneObject> start = SceneObject::New("Start");
     start->SetActive(false);   // tells the kind of scene, and begins nothing
     SceneStartSetting::instance = start->Add<SceneStartSetting>();
@@ -238,6 +257,7 @@ TEST_F(FrontendTest, ThePauseMenuFitsTheScene) {
         BattleManager::nextWinPlotID = c.winPlot;
         BattleManager::battleType = c.type;
         BattleManager::isDailyChallengeBattle = c.isDaily;
+        battle->hasEnd = c.isOver;
         menu = Show<EscMenu>();
         std::string offered;
         if (IsOffered(menu->retryBattleButton)) offered += "retry ";
@@ -261,10 +281,17 @@ TEST_F(FrontendTest, NothingMovesBehindThePauseMenu) {
     Run(0.3f);
     EXPECT_TRUE(menu->IsShow());
     EXPECT_EQ(Time::Now(), now);
+    EXPECT_EQ(TimeManager::instance->GetTimeGroupByName("Boss").RealTimeScale(), 0);
     EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled());
     Press(Key::Escape);
     Run(0.3f);
     EXPECT_GT(Time::Now(), now);
+    EXPECT_EQ(TimeManager::instance->GetTimeGroupByName("Boss").RealTimeScale(), 1);
+    std::string last;
+    for (const Sound::Posted& posted : Sound::PostedSounds()) {
+        if (posted.event == "Pause" || posted.event == "Resume") last = posted.event;
+    }
+    EXPECT_EQ(last, "Resume") << "or nothing is heard any more";
     EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
 }
 

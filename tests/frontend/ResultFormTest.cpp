@@ -12,9 +12,11 @@
 #include "frontend/ConfirmWatchAdPanel.h"
 #include "player/input/PlayerInputManager.h"
 #include "player/input/TouchControllerManager.h"
+#include "social/FansGiftButton.h"
 #include "swordcasting/ItemRepertory.h"
 #include "tests/core/save/SaveTest.h"
 #include "ui/framework/UIManager.h"
+#include "ui/rewards/GetRewardsPanel.h"
 #include "ui/rewards/UnlockFansPanel.h"
 
 namespace {
@@ -108,6 +110,28 @@ TEST_F(ResultFormTest, EachVictoryBringsAFanAndTheFourthAGiftAtLatest) {
         if (TouchControllerManager::instance->m_FansGiftButton->IsActive()) ++gifts;
     }
     EXPECT_GE(gifts, 1);
+}
+
+TEST_F(ResultFormTest, TheFansGiftIsThereForAVideoAndStays) {
+    Service<RewardedVideos>().waitWithoutProvider = 1;
+    Input::Feed::Touch(1, {10, 10});   // whose on-screen controls are there
+    Input::Feed::LiftFinger(1);
+    TouchControllerManager::instance->ShowTouchController(true, true);
+    Ref<SceneObject> button = TouchControllerManager::instance->ShowFansGiftButton(true);
+    Frames(2);
+    button->Get<FansGiftButton>()->StartCountDown();
+    int gold = GameSaveDataManager::GetGold();
+    button->Get<Button>()->Click();
+    Run(0.3f);
+    UIManager::Instance()->GetUIForm<ConfirmWatchAdPanel>()->confirmButton->Click();
+    Run(1.5f);
+    EXPECT_GT(GameSaveDataManager::GetGold(), gold) << "there is some in each";
+    EXPECT_TRUE(UIManager::Instance()->IsPanelShow<GetRewardsPanel>());
+    EXPECT_FALSE(button->IsActive());
+    gold = GameSaveDataManager::GetGold();
+    RestartGame();
+    Saves().LoadData(0);
+    EXPECT_EQ(GameSaveDataManager::GetGold(), gold);
 }
 
 TEST_F(ResultFormTest, TheDailyBoardGetsTheBestTimeAndTheLook) {

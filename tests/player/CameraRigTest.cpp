@@ -158,6 +158,17 @@ TEST_F(CameraRigTest, WhatHidesThePlayerFadesAndComesBack) {
     EXPECT_EQ(pillar->Alpha(), 1);
 }
 
+TEST_F(CameraRigTest, OfSeveralBossesTheDeadLeaveThePicture) {
+    BattleManager::instance = MakeObject<BattleManager>();
+    Ref<UnitBase> first = MakeBoss({0, 0, 4}), second = MakeBoss({5, 0, 4});
+    Build();
+    const auto& shown = Scenes::FindAll<TargetGroupSet>().at(0)->Get<TargetGroup>()->members;
+    ASSERT_EQ(shown.size(), 3u);
+    first->SetDead();
+    ASSERT_EQ(shown.size(), 2u);
+    EXPECT_EQ(shown[1].target->Position(), second->Position());
+}
+
 TEST_F(CameraRigTest, TheFartherTheNearestBossTheFlatterTheView) {
     BattleManager::instance = MakeObject<BattleManager>();
     Ref<UnitBase> boss = MakeBoss({0, 0, 4});

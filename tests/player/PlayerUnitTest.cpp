@@ -62,6 +62,10 @@ TEST_F(PlayerUnitTest, AnyPullOfTheStickIsFullSpeed) {
     Run(0.5f);
     EXPECT_NEAR(Distance(player->Position(), before), 0, 0.05f);
     EXPECT_NEAR(player->object->Forward().x, -1, 0.01f);
+    player->ForbidTurnOrderState.SetState(true);
+    Input::SetVirtualAxis(InputConsts::Move_Horizontal, 1);
+    Run(0.5f);
+    EXPECT_NEAR(player->object->Forward().x, -1, 0.01f);
 }
 
 TEST_F(PlayerUnitTest, AStandstillOfTimeGathersNoSpeed) {

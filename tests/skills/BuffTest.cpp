@@ -119,6 +119,7 @@ TEST_F(BuffTest, WhatBuffsChange) {
         {"Buff_SlowTurn", {}, [&] { return turning; }, 7.5f},
         {"Buff_AddHitDefend", {}, [&] { return float(status.HitDefendMax); }, 12},
         {"Buff_SuperArmor", {}, [&] { return float(status.DefendMax); }, 355},
+        {"Buff_SuperArmor", {}, [&] { return float(unit->hasSuperArmor); }, 1},
         {"HaloBuff_Slow", {}, [&] { return status.MoveSpdMax; }, 5.1f},
     };
     for (auto& [name, setUp, value, with] : cases) {

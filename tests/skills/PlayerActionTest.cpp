@@ -75,10 +75,17 @@ TEST_F(PlayerActionTest, WithoutAChipEveryPressStrikesAtOnce) {
         Release(Attack);
         EXPECT_FALSE(TakeOrder("Input_Atk"));
     }
+    unit->ForbidAttackState.SetState(true);
+    Press(Attack);
+    EXPECT_FALSE(TakeOrder("Input_Atk"));
 }
 
 TEST_F(PlayerActionTest, ATapStrikesAndAHeldButtonCharges) {
-    skills->AddSkill<Action_Attack>(false);
+    Ref<Action_Attack> attack = skills->AddSkill<Action_Attack>(false);
+    Ref<SceneObject> sparks = SceneObject::New("Sparks"), glow = SceneObject::New("Glow");
+    sparks->SetActive(false), glow->SetActive(false);
+    attack->chargeFX = sparks;
+    attack->chargeLastFX = glow;
     Ref<ChargedBlow> blow = skills->AddSkill<ChargedBlow>(false);
     struct {
         float held;
@@ -89,8 +96,11 @@ TEST_F(PlayerActionTest, ATapStrikesAndAHeldButtonCharges) {
         Press(Attack);
         EXPECT_FALSE(TakeOrder("Input_Atk")) << held;
         Run(held);
+        EXPECT_EQ(sparks->IsActive(), held > 0.3f);
+        EXPECT_EQ(glow->IsActive(), blows > 0);
         Release(Attack);
         Frames(1);
+        EXPECT_FALSE(sparks->IsActive() || glow->IsActive());
         EXPECT_EQ(TakeOrder("Input_Atk"), strikes) << held;
         EXPECT_EQ(blow->count, blows) << held;
     }

@@ -13,12 +13,15 @@
 #include "engine/physics/Body.h"
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
+#include "player/effects/EffectBase.h"
 #include "player/effects/GhostEffectGenerator.h"
 #include "player/input/InputConsts.h"
 #include "skills/SkillManager.h"
 #include "skills/buffs/BuffMgrComponent.h"
 #include "skills/buffs/Buff_FlashAttackTiming.h"
+#include "skills/buffs/SpeedBuffs.h"
 #include "skills/player/Action_Performance.h"
+#include "swordcasting/BackpackData.h"
 #include "tests/core/save/SaveTest.h"
 #include "tests/engine/physics/PhysicsTest.h"
 #include "units/DamageManager.h"
@@ -82,6 +85,12 @@ public:
         Frames(2);
         Input::SetVirtualButton(action, false);
     }
+    void BeStruck() {
+        UnitDamageInfo info;
+        info.DamagedUnit = player;
+        info.Damage = 10;
+        player->ReceiveDamage(info);
+    }
     bool Shows(const char* state) const { return player->Animator()->Current().Is(state); }
 
     Ref<BattleManager> battle;
@@ -139,29 +148,97 @@ TEST_F(PlayerMovesTest, WhereOtherBlowsComeFrom) {
     Run(1.5f);
     EXPECT_EQ(blows, (std::vector<std::string>{"XiaCi", "LuoDi"}));
     EXPECT_TRUE(player->IsOnGround());
+    EXPECT_FALSE(
+        player->ActionManager()->GetAtkActionController()->FindAtkObjWithName("XiaCi")->IsSelecting());
+}
+
+TEST_F(PlayerMovesTest, BlowsAndDashesGoWhereTheStickPoints) {
+    Tap(Attack);
+    Input::SetVirtualAxis(Move_Horizontal, -1);
+    Run(0.3f);
+    ASSERT_TRUE(Shows("A1"));
+    EXPECT_LT(player->object->Forward().x, -0.99f);
+
+    Input::SetVirtualAxis(Move_Horizontal, 0);
+    Run(1);
+    Vec3 start = player->Position();
+    Ref<SceneObject> wind = player->object->FindBelow("DashWind");
+    Input::SetVirtualAxis(Move_Vertical, 1);
+    Tap(Dodge);
+    EXPECT_TRUE(wind->IsActive());
+    Input::SetVirtualAxis(Move_Vertical, 0);
+    Run(0.5f);
+    EXPECT_LT(Distance(player->Position(), start + Forward * 6.0f), 0.5f);
+    EXPECT_FALSE(wind->IsActive());
+}
+
+TEST_F(PlayerMovesTest, AJumpIsFiveUnitsHighAndTheOnlyOneBeforeTheGround) {
+    std::vector<PlayerEventType> told;
+    PlayerManager::instance->PlayerEvent.Add(
+        [&](PlayerEventType type, const std::any&, const std::any&) { told.push_back(type); });
+    float highest = 0;
+    for (int i = 0; i < 60; ++i) {
+        if (i % 10 == 0 && i < 30) Tap(Jump);
+        Frames(1);
+        highest = std::max(highest, player->Position().y);
+    }
+    EXPECT_NEAR(highest, 5, 0.6f);
+    EXPECT_EQ(told, (std::vector{PlayerEventType::StartJump, PlayerEventType::GetGrounded}));
+}
+
+TEST_F(PlayerMovesTest, AurasEndWithTheirBuffs) {
+    player->BuffManager()->AddBuff<Buff_SpeedUpConst>(true);
+    EXPECT_EQ(Scenes::FindAll<EffectBase>().size(), 1u);
+    player->BuffManager()->RemoveAllBuff();
+    Run(1);
+    EXPECT_TRUE(Scenes::FindAll<EffectBase>().empty());
+}
+
+TEST_F(PlayerMovesTest, WhatIsInTheBackpackHelpsOnce) {
+    BackpackData::DestroyInstance();
+    for (int i = 0; i < 2; ++i) {
+        BackpackData::Instance().Add({.itemId = BackpackData::AttackItem}, 1);
+        EXPECT_EQ(player->UnitStatus().AttackMax, 25);
+    }
+    BackpackData::DestroyInstance();
 }
 
 TEST_F(PlayerMovesTest, ADashIsSafeForItsFirstMoment) {
+    int dodges = 0;
+    PlayerManager::instance->PlayerEvent.Add([&](PlayerEventType type, const std::any&, const std::any&) {
+        dodges += type == PlayerEventType::UltimateDodge;
+    });
     for (auto [seconds, isDodged] : {std::pair(0.06f, true), {0.26f, false}}) {
         player->BuffManager()->RemoveAllBuff();
         Tap(Dodge);
         Run(seconds - 0.04f);
         int before = player->HpCurrent();
-        UnitDamageInfo info;
-        info.DamagedUnit = player;
-        info.Damage = 10;
-        player->ReceiveDamage(info);
+        BeStruck();
         EXPECT_EQ(before - player->HpCurrent(), isDodged ? 0 : 10) << seconds;
         EXPECT_EQ(player->BuffManager()->ContainsBuff<Buff_FlashAttackTiming>(), isDodged);
+        EXPECT_EQ(dodges, 1) << "everybody hears of it";
         EXPECT_EQ(player->ghostEffectGenerator1->IsRun(), isDodged);
         Run(1.5f);
     }
 }
 
+TEST_F(PlayerMovesTest, ADodgedBlowCanBePaidBackAtOnce) {
+    Tap(Dodge);
+    BeStruck();
+    Run(0.1f);
+    Tap(Attack);
+    Run(1);
+    EXPECT_EQ(blows, (std::vector<std::string>{"YanFanLianShan", "YanFanLianShan", "YanFanLianShan02"}));
+    EXPECT_FALSE(player->BuffManager()->ContainsBuff<Buff_FlashAttackTiming>());
+    EXPECT_FALSE(player->ForbidMoveOrderState.IsActive());
+}
+
 TEST_F(PlayerMovesTest, WhoFliesCantDash) {
     Ref<SkillBase> dash = player->SkillManager()->FindSkill("Action_Dash");
     player->HitFly({0, 14, 0});
+    EXPECT_TRUE(player->Get<Collider>()->IsTrigger()) << "out of the crowd";
     Run(0.3f);
+    EXPECT_FALSE(player->Get<Collider>()->IsTrigger());
     ASSERT_TRUE(Shows("KnockedUp"));
     EXPECT_FALSE(dash->CheckAvailable());
     Run(0.8f);

@@ -32,6 +32,16 @@ class Leap : public Slash {};
 REGISTER_COMPONENT(Slash) {}
 REGISTER_COMPONENT(Leap) {}
 
+class Parry : public SkillBase {
+public:
+    int hits = 0;
+    UnitEventReturnInfo OnUnitHit(const UnitDamageInfo&) override {
+        ++hits;
+        return {};
+    }
+};
+REGISTER_COMPONENT(Parry) {}
+
 class SkillTest : public EngineTest {
 public:
     SkillTest() {
@@ -60,6 +70,7 @@ TEST_F(SkillTest, ASkillWithoutLengthsIsOverAtOnce) {
     EXPECT_FALSE(manager->IsCasting());
     EXPECT_EQ(unit->UnitStatus().MpCur(), 70);
     EXPECT_FALSE(slash->CheckAvailable()) << "it cools down";
+    EXPECT_EQ(slash->GetRemainCdPercent(), 1);
     int refreshed = 0;
     slash->OnSkillRefreshEvent.Add([&] { ++refreshed; });
     Run(1.1f);
@@ -105,6 +116,27 @@ TEST_F(SkillTest, AHookMayEndTheRunForGood) {
     unit->SetHpCurrent(0);
     slash->StartSkill();
     EXPECT_EQ(calls, (Calls{"Slash starts", "Slash acts", "Slash recovers", "Slash ends"}));
+}
+
+TEST_F(SkillTest, WhatBreaksARunOff) {
+    slash->SkillAffectLastTime = 9;
+    std::pair<const char*, std::function<void(bool)>> cases[] = {
+        {"silence", [&](bool on) { unit->ForbidCastSkillWhileSilenceState.SetState(on); }},
+        {"a stun",
+         [&](bool on) {
+             on ? void(unit->BuffManager()->AddBuff<Buff_Stun>(true)) : unit->BuffManager()->RemoveAllBuff();
+         }},
+        {"death", [&](bool on) { on ? unit->SetDead() : unit->Revive(1); }},
+    };
+    for (auto& [what, set] : cases) {
+        slash->StartSkill();
+        Frames(3);
+        EXPECT_EQ(slash->State, State::Affecting) << what;
+        set(true);
+        Frames(1);
+        EXPECT_EQ(slash->State, State::Ready) << what;
+        set(false);
+    }
 }
 
 TEST_F(SkillTest, WhatForbidsACast) {
@@ -197,4 +229,15 @@ TEST_F(SkillTest, SomeSkillsStartByThemselves) {
     Run(1.2f);
     EXPECT_EQ(std::count(calls.begin(), calls.end(), "Slash acts"), 3);
     EXPECT_FALSE(manager->IsCasting());
+}
+
+TEST_F(SkillTest, WhereverASkillStandsItHearsAHitOnce) {
+    Ref<SceneObject> object = SceneObject::New("Knight");
+    object->SetActive(false);
+    Ref<Parry> own = object->Add<Parry>(), below = SceneObject::New("Skills", object)->Add<Parry>();
+    Ref<UnitBase> knight = object->Add<UnitBase>();
+    object->SetActive(true);
+    knight->TriggerOnHit({});
+    EXPECT_EQ(own->hits, 1);
+    EXPECT_EQ(below->hits, 1);
 }

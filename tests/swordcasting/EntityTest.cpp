@@ -47,4 +47,7 @@ TEST_F(EntityTest, APieceLeavesTheBackpackAndComesBack) {
     BackpackData::OnItemInfosChanged.Remove(counting);
 
     EXPECT_EQ(part->GenerateModel()->Name(), "Copper block");
+
+    EXPECT_EQ(backpack.Add(part->GetBackpackItemInfo(), 98), 98);
+    EXPECT_EQ(backpack.Add(part->GetBackpackItemInfo(), 3), 1) << "there is room for 99";
 }

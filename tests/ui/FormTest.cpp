@@ -5,6 +5,7 @@
 #include "core/config/Settings.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/text/Label.h"
 #include "player/input/TouchControllerManager.h"
 #include "ui/framework/UICameraEffectController.h"
 #include "ui/panels/TipsOnLanguageChangedPanel.h"
@@ -200,7 +201,7 @@ TEST_F(FormTest, AnotherLanguageBeginsAtTheTitle) {
     SettingManager::LiveSettings().language = before;
 }
 
-// Whatever a form holds, it must come to the end of both animations.
+// Whatever a form holds, it must come to the end of both animations, and have texts.
 TEST_F(FormTest, EveryFormOfTheGameOpensAndCloses) {
     Instantiate("GlobalObjects");
     const std::string folder = "UIPrefabs/";
@@ -210,6 +211,10 @@ TEST_F(FormTest, EveryFormOfTheGameOpensAndCloses) {
         Ref<BaseUIForm> form = Forms()->ShowUIForm(name.substr(folder.size()));
         ASSERT_TRUE(form);
         EXPECT_EQ(form->GetType().Name(), name.substr(folder.size()));
+        for (const Ref<Label>& label : form->object->GetAllBelow<Label>(Which::All)) {
+            EXPECT_TRUE(label->Key().empty() || label->Text() != label->Key())
+                << "no text for " << label->Key();
+        }
         Run(1);
         form->Close();
         Run(1);

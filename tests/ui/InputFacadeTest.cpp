@@ -47,6 +47,23 @@ TEST_F(InputFacadeTest, ANewVibrationEndsAFadeOut) {
     EXPECT_EQ(Input::RumbleLevel(0), 0);
 }
 
+TEST_F(InputFacadeTest, TheLowerButtonOfAnXboxPadConfirms) {
+    Instantiate("PlayerInputManager");
+    EXPECT_TRUE(PlayerInputManager::IsABRevert());
+    UsePad("Xbox Series X Controller");
+    EXPECT_FALSE(PlayerInputManager::IsABRevert());
+}
+
+TEST_F(InputFacadeTest, HintsSpeakOfTheTouchScreenToThoseWhoUseIt) {
+    Instantiate("PlayerInputManager");
+    Ref<Label> label = Make(R"({ "Label": {}, "ContinueHint": {} })")->Get<Label>();
+    EXPECT_EQ(label->Key(), "CommentaryDesk.Labels.AnyKey");
+    Input::Feed::Touch(1, {10, 10});
+    Frames(1);
+    EXPECT_EQ(label->Key(), "CommentaryDesk.Labels.AnyKey.Touch");
+    EXPECT_EQ(PlayerInputManager::GetActionButtonDescription(InputConsts::Jump).sprite.Path(), "icons/up");
+}
+
 TEST_F(InputFacadeTest, HintsShowTheButtonInUse) {
     Instantiate("PlayerInputManager");
     Ref<ButtonDescriptor> hint = Make(R"({ "template": "ButtonHint",

@@ -2,6 +2,8 @@
 
 #include "core/util/MessageBus.h"
 #include "units/DamageManager.h"
+#include "units/bullets/Bullet_SingleTarget.h"
+#include "units/bullets/PathBullets.h"
 
 namespace {
 
@@ -97,6 +99,21 @@ TEST_F(DamageTest, EachBonusTruncatesOnItsOwn) {
     target->statusBase.Calculate();
     DamageManager::DamageCorrect(fromNobody);
     EXPECT_EQ(fromNobody.Damage, 6);
+}
+
+TEST_F(DamageTest, SomeBonusesLeaveOutTheDrones) {
+    attacker->statusBase.ExtraDamageExcludeRenaFactor = 1;
+    attacker->statusBase.Calculate();
+    std::pair<Ref<BulletBase>, int> cases[] = {{MakeObject<Bullet_SingleTarget>(), 20},
+                                               {MakeObject<Bullet_CleanRobotRena>(), 10},
+                                               {MakeObject<Bullet_FollowTargetRena>(), 10}};
+    for (auto& [bullet, expected] : cases) {
+        bullet->MasterUnit = attacker;
+        UnitDamageInfo info = Blow(target, 10, bullet);
+        info.AtkType = AtkType::WeaponAtk;
+        DamageManager::DamageCorrect(info);
+        EXPECT_EQ(info.Damage, expected) << bullet->GetType().Name();
+    }
 }
 
 TEST_F(DamageTest, NumbersGrowWithTheDamage) {

@@ -3,6 +3,7 @@
 #include "battle/BattleManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/time/TimeManager.h"
+#include "engine/physics/Body.h"
 #include "engine/services/Service.h"
 #include "engine/ui/controls/Button.h"
 #include "frontend/ConfirmWatchAdPanel.h"
@@ -28,6 +29,7 @@ public:
         Ref<SceneObject> object = SceneObject::New("Player");
         object->SetTag("Player");
         object->SetActive(false);
+        object->Add<Body>()->useGravity = false;
         player = object->Add<UnitBase>();
         player->StatusData.HpData = 100;
         player->OnDeadOver.Add([this](Ref<UnitBase>) { ++deaths; });
@@ -49,12 +51,14 @@ TEST_F(FirstAidTest, AKitBringsThePlayerBackOnceABattle) {
     Run(0.5f);
     ASSERT_TRUE(Forms()->IsPanelShow<ConfirmPanel>());
     EXPECT_EQ(deaths, 0);
+    EXPECT_TRUE(player->Rigidbody()->isKinematic);
     Forms()->GetUIForm<ConfirmPanel>()->confirmButton->Click();
     EXPECT_EQ(BackpackData::Instance().Find(Kit)->count, 1);
     Run(2);
     EXPECT_TRUE(player->IsDead());
     Run(2);
     EXPECT_EQ(player->HpCurrent(), 100);
+    EXPECT_FALSE(player->Rigidbody()->isKinematic) << "free to walk";
     player->TryDamage(UnitDamageInfo().SetUnits(player, nullptr));
     EXPECT_TRUE(player->InvincibleState.IsActive());
     Run(3);

@@ -163,6 +163,10 @@ TEST_F(UnitAddOnTest, AHealthBarShowsWhatIsLeftAndGoesWithItsUnit) {
     unit->SetHpCurrent(40);
     EXPECT_TRUE(slider->IsActive());
     EXPECT_FLOAT_EQ(bar->hpSlider->Value(), 0.4f);
+    unit->object->SetActive(false);
+    Frames(1);
+    EXPECT_FALSE(slider->IsActive());
+    unit->object->SetActive(true);
     unit->SetHpCurrent(100);
     EXPECT_FALSE(slider->IsActive());
     unit->object->Destroy();

@@ -40,11 +40,14 @@ TEST_F(UnitBaseTest, SidesKnowTheirEnemies) {
 TEST_F(UnitBaseTest, BansAndBlockedBuffsCountTheirSources) {
     unit->ForbidUnitAllActionState(true);
     unit->ForbidUnitAllActionState(true);
-    unit->ForbidUnitAllActionState(false);
-    EXPECT_TRUE(unit->ForbidDashOrderState.IsActive());
-    EXPECT_FALSE(unit->ForbidAttackState.IsActive());
-    unit->ForbidUnitAllActionState(false);
-    EXPECT_FALSE(unit->ForbidMoveOrderState.IsActive());
+    for (int left : {1, 0}) {
+        unit->ForbidUnitAllActionState(false);
+        for (BaseCountState* state : {&unit->ForbidMoveOrderState, &unit->ForbidTurnOrderState,
+                                      &unit->ForbidCastSkillState, &unit->ForbidDashOrderState}) {
+            EXPECT_EQ(state->StateCount(), left);
+        }
+    }
+    EXPECT_EQ(unit->ForbidAttackState.StateCount(), 0);
 
     unit->AddBlockFactor(BuffFactor::Slow | BuffFactor::Stun);
     unit->RemoveBlockFactor(BuffFactor::Stun);

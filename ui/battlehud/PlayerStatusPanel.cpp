@@ -2,6 +2,7 @@
 
 #include "battle/BattleManager.h"
 #include "core/save/BattleTempResourceManager.h"
+#include "engine/sound/Sound.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
 #include "player/PlayerUnit.h"
@@ -67,6 +68,7 @@ void PlayerStatusPanel::RefreshUI() {
     if (!lowHpEffect || isLow == lowHpEffect->IsShow()) return;
     if (isLow) {
         lowHpEffect->Show();
+        Sound::Post("Play_Player_LowHp", object);
     } else {
         lowHpEffect->Hide();
     }

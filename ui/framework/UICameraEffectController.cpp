@@ -1,6 +1,6 @@
 #include "ui/framework/UICameraEffectController.h"
 
-#include "core/util/CommonUtil.h"
+#include "engine/Timers.h"
 #include "engine/tween/Ease.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/CanvasGroup.h"
@@ -30,10 +30,6 @@ void UICameraEffectController::FadeDarkScreen(float from, float to, float time) 
 void UICameraEffectController::FadeInAndOutDarkScreen(float fadeInTime, float fadeOutTime,
                                                       float darkLastTime) {
     FadeInDarkScreen(fadeInTime);
-    CommonUtil::DelaySecondDoAction(
-        fadeInTime + darkLastTime,
-        [self = Ref(this), fadeOutTime] {
-            if (self) self->FadeOutDarkScreen(fadeOutTime);
-        },
-        true);
+    Timers::AfterReal(
+        fadeInTime + darkLastTime, [this, fadeOutTime] { FadeOutDarkScreen(fadeOutTime); }, this);
 }

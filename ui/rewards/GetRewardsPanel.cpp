@@ -3,6 +3,7 @@
 #include "engine/Templates.h"
 #include "player/input/PlayerInputManager.h"
 #include "ui/rewards/GetRewardItem.h"
+#include "ui/selection/SelectableFrame.h"
 
 REGISTER_COMPONENT(GetRewardsPanel) {
     Field("row", &GetRewardsPanel::rewardItem);
@@ -17,6 +18,7 @@ void GetRewardsPanel::OnAwake() {
 
 void GetRewardsPanel::OnShow() {
     BaseUIForm::OnShow();
+    SelectableFrame::Clear();
     canCloseTime = Time::Now() + 1;
     PlayerInputManager::SetPlayerActionEnabled(false);
     continueHint->SetActive(false);

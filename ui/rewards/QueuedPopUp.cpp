@@ -3,6 +3,7 @@
 #include "core/util/CommonUtil.h"
 #include "player/input/PlayerInputManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/selection/SelectableFrame.h"
 
 void QueuedPopUp::OnAwake() { uiType.UIForms_Type = UIFormType::PopUp; }
 
@@ -13,6 +14,7 @@ void QueuedPopUp::Add(int id) {
 
 void QueuedPopUp::OnShow() {
     BaseUIForm::OnShow();
+    SelectableFrame::Clear();   // nothing in it can be chosen
     shownAt = Time::Now();
     if (!isRunning) hadInput = PlayerInputManager::PlayerActionEnabled();
     isRunning = true;

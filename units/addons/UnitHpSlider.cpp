@@ -35,5 +35,7 @@ void UnitHpSlider::OnUpdate() {
         object->Destroy();
         return;
     }
+    // It may be back in its pool, hurt as it was.
+    if (!targetUnit->object->IsActiveInHierarchy()) hpSlider->object->SetActive(false);
     object->SetPosition(targetUnit->Position() + followedOffset);
 }

@@ -237,17 +237,18 @@ float BulletBase::GetCriChance() {
     return ofMaster + baseStatus->MaxCriChance;
 }
 
-void BulletBase::FillDamage(UnitDamageInfo& info, Ref<UnitBase> target) {
+UnitDamageInfo BulletBase::DamageTo(Ref<UnitBase> target) {
+    UnitDamageInfo info;
     info.SetBaseData(DamageDataSet).SetUnits(target, this);
     info.Damage += baseStatus->MaxDamage - baseStatus->Damage;
+    return info;
 }
 
 UnitDamageInfo BulletBase::GetDamageInfo(Ref<UnitBase> damageTarget) {
     DamageDataSet.AtkType = AtkType::BulletAtk;
-    UnitDamageInfo info(GetCriChance());
     // Damage of bullets is never critical, but skills wait for the luck of the draw.
-    bool isLucky = info.IsCriDamage;
-    FillDamage(info, damageTarget);
+    bool isLucky = UnitDamageInfo(GetCriChance()).IsCriDamage;
+    UnitDamageInfo info = DamageTo(damageTarget);
     MessageBus::Broadcast("BulletEvent_AnyBulletCauseDamage", Ref<BulletBase>(this));
     if (isLucky) MessageBus::Broadcast("BulletEvent_AnyBulletGetCriticalDamage", Ref<BulletBase>(this));
     return info;

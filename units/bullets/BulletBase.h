@@ -42,9 +42,9 @@ public:
 // Kinds of bullet decide what a hit does: this class only ends their flight. They override the hooks at the
 // end and call these.
 //
-//     { "name": "Bolt", "Bullet_SingleTarget": { "speed": 20, "lifeTime": 2, "damage": { "damage": 8 } },
-//       "children": [{ "name": "Checker", "BulletCheckCollsionHelper": {},
-//                      "SphereCollider": { "radius": 0.25, "isTrigger": true } }] }
+//     { "name": "Bolt", "template": "Bullet",
+//       "Bullet_SingleTarget": { "speed": 20, "lifeTime": 2, "damage": { "damage": 8 } },
+//       "children": [{ "name": "Look", "MeshRenderer": { "mesh": "gem", "color": "energy" } }] }
 class BulletBase : public DamagebleGameObj {
 public:
     // Flying, waiting for a delayed death, dying, in the pool or not yet launched.
@@ -134,8 +134,8 @@ public:
 protected:
     // Alive and an enemy of the master: what most kinds strike.
     bool IsLivingEnemy(Ref<UnitBase> unit) const;
-    // Writes the template's damage and what skills have added to it.
-    void FillDamage(UnitDamageInfo& info, Ref<UnitBase> target);
+    // A hit with the template's damage and what skills have added to it.
+    UnitDamageInfo DamageTo(Ref<UnitBase> target);
 
     float timer = 0;   // seconds in the present state
 

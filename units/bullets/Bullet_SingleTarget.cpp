@@ -36,9 +36,7 @@ static void FlyLevel(SceneObject& bullet) {
 
 void Bullet_SingleTarget::OnHitUnit(Ref<UnitBase> hitUnit) {
     BulletBase::OnHitUnit(hitUnit);
-    UnitDamageInfo info;
-    FillDamage(info, hitUnit);
-    info.SetHitPosition(Position());
+    UnitDamageInfo info = DamageTo(hitUnit).SetHitPosition(Position());
     info.damageName = m_BulletDamageName;
     DamageManager::DoDamage(ForceChangeDamageInfo(info));
     Sound::Post(SpecialHitAudio, object);
@@ -62,16 +60,9 @@ void Bullet_SingleTarget::Move(float dealtTime) {
 
 // --- Of the drones
 
-UnitDamageInfo Bullet_SingleTargetRena::ForceChangeDamageInfo(UnitDamageInfo info) {
-    info.IsCriDamage |= forceSetCritDamage;
-    return info;
-}
-
 void Bullet_SingleTargetRena::OnHitUnit(Ref<UnitBase> hitUnit) {
     Bullet_SingleTarget::OnHitUnit(hitUnit);
-    if (hitUnit->UnitForce == UnitForce::Enemy) {
-        PlayerManager::TriggerPlayerEvent(PlayerEventType::RenaAttackDamage);
-    }
+    TellOfHit(*hitUnit);
 }
 
 void Bullet_CleanRobotRena::Init() {
@@ -106,9 +97,7 @@ void Bullet_EasterEggBubbleGun::DeadAction() {
 void Bullet_BattelGun::OnHitUnit(Ref<UnitBase> hitUnit) {
     constexpr float Recoil = 10;
     BulletBase::OnHitUnit(hitUnit);
-    UnitDamageInfo info;
-    FillDamage(info, hitUnit);
-    DamageManager::DoDamage(info.SetHitPosition(Position()));
+    DamageManager::DoDamage(DamageTo(hitUnit).SetHitPosition(Position()));
     Ref<UnitBase> player = PlayerManager::instance ? PlayerManager::instance->PlayerUnit() : nullptr;
     if (player) player->HitFly(Recoil * (PlayerManager::instance->object->Up() - player->object->Forward()));
 }

@@ -2,6 +2,7 @@
 
 #include "engine/Layers.h"
 #include "units/bullets/BulletBase.h"
+#include "units/bullets/RenaBullet.h"
 
 // Hurts the one unit that it meets.
 class Bullet_SingleTarget : public BulletBase {
@@ -25,11 +26,9 @@ private:
     bool hasCorrectFoward = false;
 };
 
-// Of the companion drone.
-class Bullet_SingleTargetRena : public Bullet_SingleTarget {
+class Bullet_SingleTargetRena : public Bullet_SingleTarget, public RenaBullet {
 public:
-    bool forceSetCritDamage = false;   // by the gun
-    UnitDamageInfo ForceChangeDamageInfo(UnitDamageInfo info) override;
+    UnitDamageInfo ForceChangeDamageInfo(UnitDamageInfo info) override { return ForceCritical(info); }
     void OnHitUnit(Ref<UnitBase> hitUnit) override;
 };
 

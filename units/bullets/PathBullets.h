@@ -1,69 +1,61 @@
-// Bullets that fly on through what they strike.
+// Bullets that fly on through what they strike. Their templates want "passUnit": true, "hitUnitOnce": false.
 #pragma once
 
 #include "engine/Layers.h"
+#include "engine/tween/Curve.h"
 #include "units/bullets/BulletBase.h"
+#include "units/bullets/RenaBullet.h"
 
-// Hurts each unit once in a flight. Its template wants "passUnit": true, "hitUnitOnce": false.
-class Bullet_PathTarget : public BulletBase {
+// Hurts each enemy once in a flight.
+class PiercingBullet : public BulletBase {
 public:
     bool HitTriggerCondition(Ref<UnitBase> unit) override { return IsLivingEnemy(unit); }
     void OnHitUnit(Ref<UnitBase> hitUnit) override;
     void ResetToDefault() override;
 
+protected:
+    virtual void Hurt(Ref<UnitBase> unit);
+    void ForgetHurtUnits() { damagedList.clear(); }   // they may be hurt again
+
 private:
     std::vector<Ref<UnitBase>> damagedList;
 };
 
+class Bullet_PathTarget : public PiercingBullet {};
+
 // Is thrown back by walls, and may then strike everybody again. Its template wants "passObstacle" too.
-class Bullet_DarkLaser : public BulletBase {
+class Bullet_DarkLaser : public PiercingBullet {
 public:
     LayerMask HitLayerMask{0};   // that throw it back
 
-    bool HitTriggerCondition(Ref<UnitBase> unit) override { return IsLivingEnemy(unit); }
-    void OnHitUnit(Ref<UnitBase> hitUnit) override;
-    void ResetToDefault() override;
     void Move(float dealtTime) override;
+
+protected:
+    void Hurt(Ref<UnitBase> unit) override;
 
 private:
     bool Bounce();
-
-    std::vector<Ref<UnitBase>> damagedList;
 };
 
-// Turns toward its target as it flies, and hurts each unit once.
-class Bullet_FollowTarget : public BulletBase {
+// Turns toward its target as it flies.
+class Bullet_FollowTarget : public PiercingBullet {
 public:
     Curve followCurve;   // how much of the way it turns in a frame, over the seconds of its flight
 
     virtual UnitDamageInfo ForceChangeDamageInfo(UnitDamageInfo info) { return info; }
 
-    bool HitTriggerCondition(Ref<UnitBase> unit) override { return IsLivingEnemy(unit); }
-    void OnHitUnit(Ref<UnitBase> hitUnit) override;
     void OnSetDefaultData() override { runTime = 0; }
-    void ResetToDefault() override;
     void OnFollowTarget() override;
 
+protected:
+    void Hurt(Ref<UnitBase> unit) override;
+
 private:
-    std::vector<Ref<UnitBase>> damagedList;
     float runTime = 0;
 };
 
-// Of the companion drone.
-class Bullet_FollowTargetRena : public Bullet_FollowTarget {
+class Bullet_FollowTargetRena : public Bullet_FollowTarget, public RenaBullet {
 public:
-    bool forceSetCritDamage = false;   // by the gun
-    UnitDamageInfo ForceChangeDamageInfo(UnitDamageInfo info) override;
+    UnitDamageInfo ForceChangeDamageInfo(UnitDamageInfo info) override { return ForceCritical(info); }
     void OnHitUnit(Ref<UnitBase> hitUnit) override;
-};
-
-// Leaves poison where it ends.
-class Bullet_ToxinBall : public BulletBase {
-public:
-    Ref<SceneObject> poisonPrefab;
-
-    bool HitTriggerCondition(Ref<UnitBase> unit) override { return IsLivingEnemy(unit); }
-    void OnHitUnit(Ref<UnitBase> hitUnit) override;
-    void OnSetDefaultData() override { DamageDataSet.AtkMaterial = AttackMaterial::Metal; }
-    void DeadAction() override;
 };

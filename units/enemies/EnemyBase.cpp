@@ -7,6 +7,7 @@
 #include "player/effects/EffectFactory.h"
 #include "skills/SkillManager.h"
 #include "skills/buffs/BuffMgrComponent.h"
+#include "units/ExtraMovementMgrComponent.h"
 #include "units/enemies/EnemyFactory.h"
 #include "units/enemies/SimpleMovementAIBase.h"
 
@@ -46,6 +47,7 @@ void EnemyBase::ResetToDefault() {
     UnitBase::ResetToDefault();
     // What the pool has cut short in its last life must not hold it in this one.
     SkillManager()->InterruptAllSkills();
+    ExtraMovementMgr()->ClearMovementHandlers();
     if (aiAgent) aiAgent->ResetStopAiState();
     object->SetLayer(originalLayer);
     if (!Animator()) return;

@@ -55,10 +55,6 @@ void HitBoxEndListener::OnStart() {
     if (hitBox) hitBox->OnAtkHelperObjSelectedEndEvent.Add(this, &HitBoxEndListener::OnAtkEnd);
 }
 
-void HitBoxEndListener::Destroy() {
-    if (hitBox) hitBox->OnAtkHelperObjSelectedEndEvent.Remove(this, &HitBoxEndListener::OnAtkEnd);
-}
-
 void DestroyTargetPart::OnAtkEnd() {
     for (const Ref<UnitBase>& unit : hitBox->GetSelectorSelectedUnitList()) {
         if (!unit || !unit->IsUnitPart() || !unit->IsDestructible() || !unit->IsAlive()) continue;
@@ -70,7 +66,7 @@ void DestroyTargetPart::OnAtkEnd() {
 void FlashAttackHitBossReward::OnAtkEnd() {
     for (const Ref<UnitBase>& unit : hitBox->GetSelectorSelectedUnitList()) {
         if (!unit || !unit->IsBossUnit) continue;
-        if (AudienceManager::instance) AudienceManager::instance->Call("OnPlayerFlashAttackHitBoss");
+        if (AudienceManager::instance) AudienceManager::instance->OnPlayerFlashAttackHitBoss();
         return;
     }
 }
@@ -78,11 +74,6 @@ void FlashAttackHitBossReward::OnAtkEnd() {
 void TriggerPlayerAttackEvent::OnStart() {
     HitBoxEndListener::OnStart();
     if (hitBox) hitBox->OnAtkHelperObjDamageTargetEvent.Add(this, &TriggerPlayerAttackEvent::OnAtkDamaged);
-}
-
-void TriggerPlayerAttackEvent::Destroy() {
-    HitBoxEndListener::Destroy();
-    if (hitBox) hitBox->OnAtkHelperObjDamageTargetEvent.Remove(this, &TriggerPlayerAttackEvent::OnAtkDamaged);
 }
 
 void TriggerPlayerAttackEvent::OnAtkDamaged(Ref<UnitBase> target, Vec3) {

@@ -37,7 +37,6 @@ public:
 class HitBoxEndListener : public Component {
 public:
     virtual void OnAtkEnd() = 0;
-    virtual void Destroy();   // stops listening
 
     void OnStart() override;
 
@@ -62,7 +61,6 @@ class TriggerPlayerAttackEvent : public HitBoxEndListener {
 public:
     void OnAtkDamaged(Ref<UnitBase> target, Vec3 hitPoint);
     void OnAtkEnd() override;
-    void Destroy() override;
 
     void OnStart() override;
 };

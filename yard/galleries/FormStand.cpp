@@ -16,6 +16,7 @@ REGISTER_COMPONENT(FormStand) {
     Field("forms", &FormStand::forms);
     Field("language", &FormStand::language);
     Field("seconds", &FormStand::seconds);
+    Field("items", &FormStand::items);
     Field("boss", &FormStand::boss);
 }
 
@@ -38,7 +39,7 @@ void FormStand::PretendVictory() const {
     gains.AddTempItem(ItemRepertory::GetBackpackItemInfoById(3021));
 }
 
-void FormStand::Show(const std::string& form) {
+void FormStand::Show(const std::string& form) const {
     if (form == "ConfirmPanel") {
         ConfirmPanel::Ask({.title = "HomePanel.SaveCoverConfirmPanel.NonEmpty.Warning",
                            .content = "HomePanel.SaveCoverConfirmPanel.NonEmpty.ConfirmMessage"});
@@ -46,7 +47,7 @@ void FormStand::Show(const std::string& form) {
         ConfirmWatchAdPanel::Offer(AdVideoType::Revive, {}, {.content = "ConfirmPanel.WatchAd.FansGift.Desc"})
             ->SetShowCloseButton();
     } else if (form == "GetItemPanel") {
-        for (int item : {5012, 3021}) GetItemPanel::AddItemToDisplay(item);
+        for (int item : items) GetItemPanel::AddItemToDisplay(item);
     } else if (form == "UnlockFansPanel") {
         FansUnlockManager::UnlockRandomFanByVictory();
     } else if (Ref<BaseUIForm> shown = UIManager::Instance()->ShowUIForm(form); form == "GetRewardsPanel") {

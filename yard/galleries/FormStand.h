@@ -11,14 +11,15 @@ class FormStand : public Component {
 public:
     std::vector<std::string> forms;
     std::string language = "zh-CN";
-    float seconds = 2;   // for each
-    int boss = 1;        // that was beaten
+    float seconds = 2;                    // for each
+    int boss = 1;                         // that was beaten
+    std::vector<int> items{5012, 3021};   // that GetItemPanel presents
 
     void OnStart() override;
     void OnUpdate() override;
 
 private:
     void PretendVictory() const;
-    static void Show(const std::string& form);
+    void Show(const std::string& form) const;
     Routine ShowAll();
 };

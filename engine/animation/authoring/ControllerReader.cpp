@@ -222,7 +222,11 @@ void ControllerReader::BuildState(const StateText& text, LayerText& layer, Anima
     for (auto& [name, piece] : text.members) {
         Reader reader = ReaderOf(piece.source);
         const Value& value = piece.value;
-        if (name == "speed") {
+        if (name == "speed" && value.IsText()) {
+            state.speedParameter = controller.FindParameter(value.AsText());
+            if (state.speedParameter < 0)
+                reader.Mistake(value, "there is no parameter '" + value.AsText() + "'");
+        } else if (name == "speed") {
             Converter<float>::Read(value, state.speed, reader);
         } else if (name == "enterEvent") {
             Converter<std::string>::Read(value, state.enterEvent, reader);

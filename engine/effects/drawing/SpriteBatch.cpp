@@ -15,6 +15,7 @@ EffectShader shader("sprites", R"(
     layout(location = 3) in vec4 color;
     uniform mat4 clip;
     uniform vec4 eye;   // w: 1 for pictures that face it
+    uniform float ahead;
     out vec2 place;
     out vec4 tint;
     void main() {
@@ -23,7 +24,7 @@ EffectShader shader("sprites", R"(
         vec3 corner = center + right * place.x + up * place.y;
         gl_Position = clip * vec4(corner, 1.0);
         // Hidden only by what is nearer than a ball of that size would be: the ground does not cut it off.
-        vec4 nearer = clip * vec4(corner + normalize(eye.xyz - corner) * (length(up) * eye.w), 1.0);
+        vec4 nearer = clip * vec4(corner + normalize(eye.xyz - corner) * (length(up) * eye.w + ahead), 1.0);
         gl_Position.z = nearer.z / nearer.w * gl_Position.w;
     })",
                     R"(
@@ -65,6 +66,13 @@ EffectShader shader("sprites", R"(
             alpha = cover(edge - 0.97) * mix(0.22, 1.0, cover(0.86 - edge));
         } else if (picture == 7) {         // Plus
             alpha = cover(max(max(side.x, side.y) - 0.9, min(side.x, side.y) - 0.3));
+        } else if (picture == 10) {        // Crack: a hollow, torn open in seven directions
+            float turn = atan(place.y, place.x) * (7.0 / 6.2831853) + 0.5 * abs(fract(r * 2.6) - 0.5);
+            float reach = 0.72 + 0.28 * cos(mod(floor(turn), 7.0) * 2.4);
+            float beside = abs(fract(turn) - 0.5) * (6.2831853 / 7.0) * r;
+            float hollow = r - 0.3 - 0.1 * abs(fract(turn * 2.0) - 0.5);
+            alpha = cover(min(beside - 0.1 * (reach - r), hollow));
+            light = -0.25 * cover(hollow + 0.1);
         } else {                           // Puff: lit from above
             alpha = cover(r - 0.97);
             light = -0.16 * cover(0.98 - length(place - vec2(0.12, 0.3)));
@@ -85,11 +93,12 @@ std::vector<SpriteBatch::Sprite>& SpriteBatch::Begin() {
     return sprites;
 }
 
-void SpriteBatch::Draw(const DrawView& view, ParticleSprite picture, float glow, bool facesEye) {
+void SpriteBatch::Draw(const DrawView& view, ParticleSprite picture, float glow, bool facesEye, float ahead) {
     Shader* program = sprites.empty() ? nullptr : shader.Use();
     if (!program) return;
     program->Set("clip", view.projection * view.view);
     program->Set("eye", Vec4(view.position, facesEye ? 1 : 0));
+    program->Set("ahead", ahead);
     program->Set("picture", static_cast<int>(picture));
     program->Set("glow", glow);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);

@@ -18,7 +18,8 @@ struct Sprite {
 
 // An empty list for the caller to fill; its memory is used again each time.
 std::vector<Sprite>& Begin();
-// Draws what was filled in. `glow`: 0 paints over what is behind, 1 adds light.
-void Draw(const DrawView& view, ParticleSprite picture, float glow, bool facesEye);
+// Draws what was filled in. `glow`: 0 paints over what is behind, 1 adds light. Bodies that are less than
+// `ahead` nearer to the eye don't hide it.
+void Draw(const DrawView& view, ParticleSprite picture, float glow, bool facesEye, float ahead = 0);
 
 }   // namespace SpriteBatch

@@ -1,5 +1,6 @@
 #include "engine/effects/drawing/SpriteBatch.h"
 #include "engine/effects/particles/ParticleSystem.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/meshes/Meshes.h"
 #include "engine/graphics/models/MeshQueue.h"
 
@@ -69,9 +70,14 @@ void ParticleSystem::DrawSprites(const DrawView& view) {
     std::vector<SpriteBatch::Sprite>& sprites = SpriteBatch::Begin();
     for (const Particle& particle : particles) {
         float half = SizeOf(particle) * 0.5f;
+        Vec3 center = local ? object->ToWorld(particle.position) : particle.position;
+        if (largest > 0 && !view.camera->orthographic) {
+            half =
+                std::min(half, largest * Dot(center - view.position, view.forward) / view.projection[1][1]);
+        }
         if (half <= 0) continue;
         SpriteBatch::Sprite& shown = sprites.emplace_back();
-        shown.center = local ? object->ToWorld(particle.position) : particle.position;
+        shown.center = center;
         shown.color = ColorOf(particle);
 
         if (facing == ParticleFacing::Free) {
@@ -95,5 +101,5 @@ void ParticleSystem::DrawSprites(const DrawView& view) {
         shown.up = Normalized(side) * half;
     }
     bool facesEye = facing == ParticleFacing::Camera || facing == ParticleFacing::Motion;
-    SpriteBatch::Draw(view, sprite, glow, facesEye);
+    SpriteBatch::Draw(view, sprite, glow, facesEye, ahead);
 }

@@ -21,6 +21,7 @@ REGISTER_ENUM(ParticleSprite) {
     Member("Plus", ParticleSprite::Plus);
     Member("Puff", ParticleSprite::Puff);
     Member("Cube", ParticleSprite::Cube);
+    Member("Crack", ParticleSprite::Crack);
 }
 
 REGISTER_ENUM(ParticleFacing) {

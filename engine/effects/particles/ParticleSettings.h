@@ -9,8 +9,9 @@
 // start on their radius and fly outward; Cone and Box start inside and fly forward.
 enum class ParticleShape { Sphere, HalfSphere, Cone, Circle, Box };
 
-// Flat pictures made in code, and a small solid cube. Frame is a square with a bright border.
-enum class ParticleSprite { Round, Soft, Spark, Star, Ring, Square, Frame, Plus, Puff, Cube };
+// Flat pictures made in code, and a small solid cube. Frame is a square with a bright border, Crack what a
+// heavy blow leaves on the ground.
+enum class ParticleSprite { Round, Soft, Spark, Star, Ring, Square, Frame, Plus, Puff, Cube, Crack };
 
 // Toward the camera; along their way; flat on the ground; or as their rotation says.
 enum class ParticleFacing { Camera, Motion, Ground, Free };
@@ -59,6 +60,8 @@ struct ParticleSettings {
     ParticleFacing facing = ParticleFacing::Camera;
     float stretch = 0;   // seconds of its way that it is long, when it faces along it
     float glow = 0;      // 0 paints over what is behind, 1 adds light
+    float ahead = 0;     // units by which bodies may be nearer to the eye and still not hide it
+    float largest = 0;   // part of the picture's height that one may cover before the lens; 0 for any
 
     // What it hits: the components of the own object get OnParticleContact.
     LayerMask hits{0};

@@ -35,6 +35,8 @@ REGISTER_COMPONENT(ParticleSystem) {
     Field("facing", &ParticleSystem::facing);
     Field("stretch", &ParticleSystem::stretch);
     Field("glow", &ParticleSystem::glow);
+    Field("ahead", &ParticleSystem::ahead);
+    Field("largest", &ParticleSystem::largest);
     Field("hits", &ParticleSystem::hits);
     Field("bounce", &ParticleSystem::bounce);
     Field("unscaled", &ParticleSystem::unscaled);

@@ -129,7 +129,10 @@ Crowd::Look Crowd::LookOf(const Member& member, double time) const {
         double whole = std::floor(step);
         auto part = static_cast<float>(step - whole);
         look.place.y += hop * 4 * part * (1 - part);
-        if (last > 0) look.pose = 1 + static_cast<size_t>(whole) % last;
+        // Each has two of them to go between, so that whoever holds something doesn't pass it on all the
+        // time.
+        size_t own = static_cast<size_t>(member.phase * 0.999f * static_cast<float>(last));
+        if (last > 0) look.pose = 1 + (own + static_cast<size_t>(whole) % 2) % last;
     }
     return look;
 }

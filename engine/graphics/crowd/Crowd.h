@@ -19,7 +19,7 @@ struct Stand {
 //                "stands": [{ "radius": 24, "rows": 5 }] }
 //
 // The white parts of the poses take the member's colour. The first pose is for those who are calm; the
-// excited ones hop and go through the others.
+// excited ones hop, each between two neighbours among the others.
 class Crowd : public Drawable {
 public:
     std::vector<Ref<SceneObject>> poses;   // trees of MeshRenderers, usually templates

@@ -18,7 +18,7 @@ layout(std140) uniform Frame {
     vec4 sunDirection;    // toward the sun; w: strength of shadows
     vec4 sunColor;        // w: size of a pixel of the shadow map
     vec4 skyLight;        // w: light on the edges of bodies
-    vec4 groundLight;     // w: how many lamps there are
+    vec4 groundLight;
     vec4 fog;             // w: 1 / the way from its start to its end, 0 without fog
     vec4 mirrorTop;       // w: where the fog starts
     vec4 mirrorSide;      // w: how far off a surface its shadow is looked up, so that it doesn't shade itself
@@ -63,8 +63,7 @@ vec3 LightOn(vec3 place, vec3 normal, vec3 shadowPlace) {
 #endif
     light += sunColor.rgb * sun;
 #ifdef LAMPS
-    int lamps = int(groundLight.w);
-    for (int i = 0; i < lamps; ++i) {
+    for (int i = 0; i < LAMPS; ++i) {   // a fixed number is much cheaper; those that are too many are black
         vec3 way = lampPlace[i].xyz - place;
         float far = dot(way, way) * lampPlace[i].w * lampPlace[i].w;
         if (far >= 1.0) continue;
@@ -115,7 +114,11 @@ unsigned buffer = 0;
 int variant = 0;
 
 // The parts of a variant's number.
-enum : int { Samples = 3, Lamps = 4, Fog = 8, GlowInAlpha = 16 };
+enum : int { Samples = 3, Lamps = 4, Fog = 8, GlowInAlpha = 16, ManyLamps = 32 };
+
+// A variant works out a few lamps or all. So one that is lit in a fight needs no new shaders, which would
+// make the picture stop.
+constexpr int FewLamps = 3;
 
 Vec4 Pack(const Color& color, float w = 0) { return {color.r, color.g, color.b, w}; }
 Vec4 Pack(const Vec3& vector, float w = 0) { return {vector, w}; }
@@ -134,7 +137,8 @@ std::vector<const Light*> ChooseLights(const DrawView& view) {
     return chosen;
 }
 
-void AddLights(Frame& frame, const DrawView& view) {
+// Gives the variant's part for them.
+int AddLights(Frame& frame, const DrawView& view) {
     int count = 0;
     for (const Light* light : ChooseLights(view)) {
         frame.lampPlace[count] = Pack(light->Position(), 1 / light->range);
@@ -148,7 +152,7 @@ void AddLights(Frame& frame, const DrawView& view) {
         }
         ++count;
     }
-    frame.groundLight.w = static_cast<float>(count);
+    return (count > 0 ? Lamps : 0) + (count > FewLamps ? ManyLamps : 0);
 }
 
 }   // namespace
@@ -189,10 +193,9 @@ void Use(const DrawView& view, const Mat4* shadowSpace, bool glowInAlpha) {
     frame.mirrorSide = Pack(reflections.side, shadowPixel * 1.5f);
     frame.mirrorBottom = Pack(reflections.bottom);
     frame.viewport = Vec4(view.size, 0, 0);
-    AddLights(frame, view);
+    int lamps = AddLights(frame, view);
     int samples = shadowSpace ? std::clamp(Quality::Settings().shadowSamples, 1, 3) : 0;
-    variant =
-        samples + (frame.groundLight.w > 0 ? Lamps : 0) + (foggy ? Fog : 0) + (glowInAlpha ? GlowInAlpha : 0);
+    variant = samples + lamps + (foggy ? Fog : 0) + (glowInAlpha ? GlowInAlpha : 0);
 
     if (!buffer) glGenBuffers(1, &buffer);
     glBindBuffer(GL_UNIFORM_BUFFER, buffer);
@@ -208,7 +211,8 @@ int Variant() { return variant; }
 
 std::string Defines(int number) {
     std::string defines = "#define SHADOW_SAMPLES " + std::to_string(number & Samples) + "\n";
-    if (number & Lamps) defines += "#define LAMPS\n";
+    int lamps = number & ManyLamps ? Light::MostAtOnce : FewLamps;
+    if (number & Lamps) defines += "#define LAMPS " + std::to_string(lamps) + "\n";
     if (number & Fog) defines += "#define FOG\n";
     if (number & GlowInAlpha) defines += "#define GLOW_IN_ALPHA\n";
     return defines;

@@ -1,6 +1,10 @@
 #include "engine/ui/controls/Slider.h"
 
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pointers.h"
 #include "engine/ui/Rect.h"
+
+#include <glm/geometric.hpp>
 
 REGISTER_COMPONENT(Slider) {
     Property("min", &Slider::Min, &Slider::SetMin);
@@ -64,10 +68,41 @@ void Slider::OnCreate() {
 
 void Slider::OnPointerDown(const PointerEvent& event) {
     Control::OnPointerDown(event);
-    Follow(event);
+    meaning = event.isTouch ? Meaning::Open : Meaning::Value;
+    if (!event.isTouch) Follow(event);
 }
 
-void Slider::OnDrag(const PointerEvent& event) { Follow(event); }
+void Slider::OnPointerClick(const PointerEvent& event) {
+    if (meaning == Meaning::Open) Follow(event);
+}
+
+static Ref<SceneObject> ListAround(const Slider& slider) {
+    return UIEvents::Receiver<DragHandler>(slider.object->Parent());
+}
+
+void Slider::Decide(const PointerEvent& event) {
+    constexpr float EnoughToTell = 12;   // canvas units
+    Vec2 way = event.position - event.pressedAt;
+    if (glm::length(way) < EnoughToTell * Canvas::ScaleFactor()) return;
+    bool isAlong = (std::abs(way.y) > std::abs(way.x)) == vertical;
+    meaning = isAlong || !ListAround(*this) ? Meaning::Value : Meaning::List;
+    if (meaning == Meaning::Value) return;
+    UIEvents::Send<DragHandler>(ListAround(*this), "the drag's begin",
+                                [&](auto& list) { list.OnDragBegin(event); });
+}
+
+void Slider::OnDrag(const PointerEvent& event) {
+    if (meaning == Meaning::Open) Decide(event);
+    if (meaning == Meaning::Value) Follow(event);
+    if (meaning != Meaning::List) return;
+    UIEvents::Send<DragHandler>(ListAround(*this), "the drag", [&](auto& list) { list.OnDrag(event); });
+}
+
+void Slider::OnDragEnd(const PointerEvent& event) {
+    if (meaning != Meaning::List) return;
+    UIEvents::Send<DragHandler>(ListAround(*this), "the drag's end",
+                                [&](auto& list) { list.OnDragEnd(event); });
+}
 
 void Slider::Follow(const PointerEvent& event) {
     if (!IsInteractable()) return;

@@ -23,14 +23,21 @@ public:
 
     void OnCreate() override;
     void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerClick(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
+    void OnDragEnd(const PointerEvent& event) override;
     bool WaitsForWay() const override { return false; }
     void OnMove(Direction direction) override;
 
 private:
+    // A finger may mean the value or the list in which the slider lies: its way decides.
+    enum class Meaning { Open, Value, List };
+
+    void Decide(const PointerEvent& event);
     void Follow(const PointerEvent& event);
     void ShowValue();
     float Fitting(float value) const;
 
     float value = 0, min = 0, max = 1;
+    Meaning meaning = Meaning::Value;
 };

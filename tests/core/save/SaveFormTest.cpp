@@ -7,6 +7,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/text/Label.h"
 #include "ui/framework/UIManager.h"
+#include "ui/panels/QuitGameOption.h"
 
 namespace {
 
@@ -27,6 +28,19 @@ public:
         Ref<SaveSlotPanel> panel = UIManager::Instance()->ShowUIForm<SaveSlotPanel>();
         Run(0.5f);
         return panel;
+    }
+    // A page of the menu with one button.
+    template <class Page>
+    static bool SavesWhenConfirmed() {
+        Ref<SceneObject> object = SceneObject::New("Page");
+        object->SetActive(false);
+        Ref<Button> button = MakeObject<Button>();
+        object->Add<Page>()->confirmButton = button;
+        object->SetActive(true);
+        Files::Delete(SlotFile(0));
+        button->Click();
+        SaveFile::Finish();
+        return Files::Exists(SlotFile(0));
     }
 };
 
@@ -60,6 +74,7 @@ TEST_F(SaveFormTest, ASlotIsContinuedWithWhatItShows) {
     EXPECT_EQ(slot.gameTimeLabel->Text(), "1.01:00:00");
     EXPECT_EQ(slot.lastSaveTimeLabel->Text(), "2024.05.02 10:00:00");
     slot.Get<Button>()->Click();
+    panel->SaveSlots()[0]->Get<Button>()->Click();   // too late
     EXPECT_EQ(Saves().CurrentSaveIndex(), 1);
     EXPECT_EQ(Plot().StoryPlotIndex(), 35);
 }
@@ -83,6 +98,12 @@ TEST_F(SaveFormTest, NothingIsDeletedWithoutAsking) {
     EXPECT_FALSE(Files::Exists(SlotFile(0)));
     EXPECT_EQ(Saves().CurrentSaveIndex(), 0);
     EXPECT_EQ(Plot().StoryPlotIndex(), 0);
+}
+
+TEST_F(SaveFormTest, TheMenuSavesAlsoBeforeItLeaves) {
+    Saves().CreateNewSaveData(0);
+    EXPECT_TRUE(SavesWhenConfirmed<SaveGameOption>());
+    EXPECT_TRUE(SavesWhenConfirmed<QuitGameOption>());
 }
 
 TEST_F(SaveFormTest, TheSavingSignGoesAfterTwoSeconds) {

@@ -4,6 +4,7 @@
 #include "engine/graphics/Graphics.h"
 #include "engine/graphics/Texture.h"
 #include "engine/graphics/light/Environment.h"
+#include "engine/graphics/light/Light.h"
 #include "engine/graphics/models/MeshRenderer.h"
 #include "engine/graphics/models/Models.h"
 #include "engine/graphics/models/Outline.h"
@@ -125,6 +126,24 @@ TEST_F(DrawingTest, ASunlitGroundHasTheColourOfThePalette) {
     Vec3 sun = Environment::Settings().SunDirection();
     Vec3 shaded = sun * (2 / -sun.y) + Vec3(sun.x, 0, sun.z) * 1.2f;
     EXPECT_LT(At(shaded.x, shaded.z).r, sand.r * 0.85f);
+}
+
+TEST_F(DrawingTest, EachOfEightLampsMakesItBrighter) {
+    Ref<Environment> night = MakeObject<Environment>();
+    night->ambientSky = night->ambientGround = Black;
+    night->sunIntensity = 0;
+    MakeBox({0, 0, 0}, {4, 4, 1}, White)->OwnMaterial().shading = Shading::Lit;
+    float before = -1;
+    for (int lamps = 0; lamps <= Light::MostAtOnce; ++lamps) {
+        Frames(1);
+        float now = At(0, 0).r;
+        EXPECT_GT(now, before) << lamps << " lamps";
+        before = now;
+        Ref<Light> lamp = MakeObject<Light>();
+        lamp->object->SetPosition({0, 0, -4});
+        lamp->intensity = 0.12f;
+        lamp->range = 100;
+    }
 }
 
 TEST_F(DrawingTest, AModelAloneBecomesAPictureWithATransparentBackground) {

@@ -282,6 +282,30 @@ TEST_F(ControlTest, ValuesAreKeptInRangeAndToldOnlyWhenTheyChange) {
     }
 }
 
+TEST_F(ControlTest, AFingerOnASliderMovesItsValueOrTheListByTheWayItGoes) {
+    Ref<ScrollView> list = Make(R"({ "template": "ScrollView", "Rect": { "size": [600, 300] }, "children": [
+        { "name": "Content", "children": [{ "template": "Slider" }, { "Rect": { "size": [400, 900] } }] }] })")
+                               ->Get<ScrollView>();
+    Ref<Slider> slider = list->object->GetBelow<Slider>();
+    float top = list->ContentPosition().y;
+    auto drag = [&](const Vec2& way) {
+        Vec2 start = MiddleOf(slider->object);
+        for (float part : {0.0f, 0.5f, 1.0f}) {
+            Input::Feed::Touch(1, start + way * part);
+            Frames(1);
+        }
+        Input::Feed::LiftFinger(1);
+        Frames(1);
+    };
+    drag({100, 10});
+    EXPECT_GT(slider->Value(), 0.5f);
+    EXPECT_EQ(list->ContentPosition().y, top);
+    float value = slider->Value();
+    drag({-10, 100});
+    EXPECT_EQ(slider->Value(), value);
+    EXPECT_GT(list->ContentPosition().y, top);
+}
+
 TEST_F(ControlTest, ADropDownOffersItsOptionsAndClosesWithTheChoice) {
     Ref<DropDown> quality =
         Make(R"({ "DropDown": { "options": ["低", "中", "高"], "index": 1 } })")->Get<DropDown>();

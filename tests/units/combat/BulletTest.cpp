@@ -3,7 +3,7 @@
 #include "engine/Layers.h"
 #include "engine/physics/BoxCollider.h"
 #include "tests/units/combat/CombatTest.h"
-#include "units/bullets/BulletBase.h"
+#include "units/bullets/Bullet_SingleTarget.h"
 #include "units/bullets/SimpleBulletBuff.h"
 
 namespace {
@@ -41,6 +41,13 @@ TEST_F(CombatBulletTest, StrikesTheFirstEnemyAndReturnsAsNew) {
     auto stronger = std::make_shared<BulletAttributeNode>();
     stronger->Damage = 5;
     bullet->AddBuffNode(stronger);
+    int ended = 0;
+    auto buff = std::make_shared<SimpleBulletBuff>();
+    buff->LastTime = 9;
+    buff->AffectAction = [] {};
+    buff->EndAction = [&] { ++ended; };
+    bullet->AddBuff(buff);
+    bullet->DeadObj()->SetActive(true);
     Run(0.3f);
     EXPECT_TRUE(bullet->IsWorkable());
     EXPECT_EQ(BulletManager::instance->RunningBulletList.size(), 1u);
@@ -52,6 +59,8 @@ TEST_F(CombatBulletTest, StrikesTheFirstEnemyAndReturnsAsNew) {
 
     bullet = BulletManager::CreateBullet("TestBolt", {0, 0, 1}, NoRotation);
     EXPECT_EQ(bullet.Get(), same);
+    EXPECT_EQ(ended, 1);
+    EXPECT_FALSE(bullet->DeadObj()->IsActive());
     EXPECT_EQ(bullet->State, State::Clear);
     EXPECT_FALSE(bullet->HasSet());
     bullet->SetLifeTime(0.1f).SetBaseSpeed(1).SetIn(shooter, Forward);
@@ -108,6 +117,21 @@ TEST_F(CombatBulletTest, LancesPassThroughAndStrikeEachUnitOnce) {
     Run(1);
     EXPECT_EQ(Lost(first), 10);
     EXPECT_EQ(Lost(second), 10);
+}
+
+TEST_F(CombatBulletTest, SomeTurnToATargetAndSomeFlyLevel) {
+    Ref<UnitBase> enemy = MakeUnit({5, 3, 4});
+    Ref<BulletBase> homing = Shoot();
+    homing->SetTarget(enemy);
+    Run(0.1f);
+    EXPECT_GT(Dot(homing->object->Forward(), Normalized(enemy->Position() - homing->Position())), 0.999f);
+
+    Ref<BulletBase> sinking = Shoot("TestBolt", {-5, 1, 0});
+    dynamic_cast<Bullet_SingleTarget&>(*sinking).correctForward = true;
+    sinking->SetForward({0, -1, 1});
+    Run(0.2f);
+    EXPECT_EQ(sinking->Position().y, 1);
+    EXPECT_NEAR(sinking->object->Forward().y, 0, 1e-5f);
 }
 
 TEST_F(CombatBulletTest, BuffsLastTheirTime) {

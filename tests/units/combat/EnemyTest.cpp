@@ -4,6 +4,7 @@
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
 #include "tests/units/combat/CombatTest.h"
+#include "units/ExtraMovementMgrComponent.h"
 #include "units/enemies/EnemyBase.h"
 #include "units/enemies/EnemyFactory.h"
 #include "units/enemies/PlayerScaling.h"
@@ -40,11 +41,14 @@ TEST_F(SmallEnemyTest, DiesAndComesBackAsNew) {
     EXPECT_TRUE(next->IsAlive());
     EXPECT_FALSE(next->ForbidMoveOrderState.IsActive());
 
-    // Sent away while it is being born, it moves in its next life all the same.
+    // Sent away while it is being born, and in a storm, it moves in its next life as it wants to.
+    auto storm = ExtraMovementHandler::New();
+    storm->SetSpeed(9).SetLastTime(-1).SetDirection(Right).SetMasterAndRun(next->ExtraMovementMgr());
     EnemyFactory::DespawnAllEnemies();
     Spawn();
     Run(0.6f);
     EXPECT_FALSE(ai->IsStopAi());
+    EXPECT_NEAR(next->Position().x, 0, 0.1f);
 }
 
 TEST_F(SmallEnemyTest, EachKindWalksInItsOwnWay) {
@@ -63,10 +67,11 @@ TEST_F(SmallEnemyTest, EachKindWalksInItsOwnWay) {
         auto ai = enemy->Get<SimpleMovementAIBase>();
         ai->AiType = one.type;
         ai->FindTarget(target);
-        enemy->object->SetPosition({0, 0, 12});
+        enemy->object->SetPosition({12, 0, 0});
         enemy->Get<Agent>()->speed = 6;
         // Whoever is held for a while goes on afterwards.
         Run(1);
+        EXPECT_LT(enemy->object->Forward().x, -0.9f) << "it looks at its target";
         Vec3 place = enemy->Position();
         enemy->ForbidMoveOrderState.SetState(true);
         Run(1);

@@ -7,6 +7,7 @@
 #include "player/effects/EffectBase.h"
 #include "tests/units/combat/CombatTest.h"
 #include "units/bullets/BulletBase.h"
+#include "units/bullets/RenaBullet.h"
 
 namespace {
 
@@ -76,6 +77,25 @@ TEST_F(GameBulletTest, SparksShowOnWhatIsStruckButNotOnInvisibleWalls) {
         wall->Destroy();
         Run(1);
     }
+}
+
+TEST_F(GameBulletTest, DronesShootCriticallyWhenTheirGunSaysSo) {
+    int told = 0;
+    MakeObject<PlayerManager>()->PlayerEvent.Add([&](PlayerEventType type, const std::any&, const std::any&) {
+        told += type == PlayerEventType::RenaAttackDamage;
+    });
+    Ref<UnitBase> shooter = MakeShooter(), target = MakeTarget({0, 0, 3});
+    Frames(1);
+    for (const char* name : {"RenaBolt", "RenaSeeker", "RenaRubbish"}) {
+        target->SetHpPercent(1);
+        Ref<BulletBase> bullet = BulletManager::CreateBullet(name, {0, 1, 0}, NoRotation);
+        int damage = bullet->DamageDataSet.Damage;
+        dynamic_cast<RenaBullet&>(*bullet).forceSetCritDamage = true;
+        bullet->SetIn(shooter, Forward);
+        Run(0.5f);
+        EXPECT_EQ(Lost(target), 2 * damage) << name;
+    }
+    EXPECT_EQ(told, 3);
 }
 
 TEST_F(GameBulletTest, ToxinLiesOnTheGroundForFiveSeconds) {

@@ -57,7 +57,11 @@ TEST_F(HitBoxTest, EachBlowStrikesEnemiesInReachOnce) {
     Ref<UnitBase> near = MakeUnit({0, 0, 2}), far = MakeUnit({0, 0, 6}), friendly = MakeUnit({0.5f, 0, 2});
     friendly->SetUnitForce(UnitForce::Player);
     Frames(3);
+    Ref<SceneObject> dust = SceneObject::New("Dust");
+    dust->SetActive(false);
+    HitBox("Once")->OneShotEffect = dust;
     attacks->DoAtk("Once");
+    EXPECT_TRUE(dust->IsActive());
     attacks->DoAtk("Nothing");
     Run(0.3f);
     EXPECT_FALSE(HitBox("Once")->IsSelecting());
@@ -75,6 +79,20 @@ TEST_F(HitBoxTest, EachBlowStrikesEnemiesInReachOnce) {
         Run(0.2f);
     }
     EXPECT_EQ(Lost(near), 150);
+}
+
+TEST_F(HitBoxTest, SomeBlowsSlowTheWorldDownButNotForVictims) {
+    Ref<UnitBase> target = MakeUnit({0, 0, 2});
+    HitBox("Once")->zoomOnHitTarget.active = true;
+    Frames(3);
+    for (auto [force, pace] : {std::pair(UnitForce::Victim, 1.0f), {UnitForce::Enemy, 0.1f}}) {
+        target->SetUnitForce(force);
+        attacks->DoAtk("Once");
+        Frames(4);
+        EXPECT_EQ(Time::Scale(), pace);
+        Run(0.6f);
+        EXPECT_EQ(Time::Scale(), 1);
+    }
 }
 
 TEST_F(HitBoxTest, AFallenPlayerStrikesNobody) {
@@ -144,6 +162,29 @@ TEST_F(HitBoxTest, ABlowDealsAShareOfAnAttackOrOfTheBossOrAFixedDamage) {
         attacks->DoAtk("Once");
         Run(0.3f);
         EXPECT_EQ(Lost(target), damage);
+    }
+    fighter->statusBase.CriChance = 1;
+    fighter->statusBase.Calculate();
+    target->SetHpPercent(1);
+    attacks->DoAtk("Once");
+    Run(0.3f);
+    EXPECT_EQ(Lost(target), 14) << "critical";
+}
+
+TEST_F(HitBoxTest, TheGroundWarnsOfABlow) {
+    fighter->object->Add<Animator>()->SetController("Behaviours");
+    fighter->ActionManager();
+    auto isMarked = [&] {
+        Ref<SceneObject> mark = HitBox("Once")->object->FindChild("Mark");
+        return mark && mark->IsActive();
+    };
+    for (float end : {1.0f, 0.3f}) {   // also when the blow never falls
+        fighter->Animator()->Play("Threat");
+        for (float time = 0.05f; time < 0.95f; time += 0.1f) {
+            Run(0.1f);
+            if (time > end) fighter->Animator()->Play("Stand"), Frames(1);
+            EXPECT_EQ(isMarked(), time > 0.15f && time < std::min(0.6f, end)) << time;
+        }
     }
 }
 

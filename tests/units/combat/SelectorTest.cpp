@@ -53,6 +53,20 @@ TEST_F(SelectorTest, ARingReachesEachWhenItsFrontComes) {
     EXPECT_FALSE(ring);   // runs once
 }
 
+TEST_F(SelectorTest, ItsMasterIsReachedWhereverItStandsButNotBeforeTheDelay) {
+    auto box = Instantiate<UnitSelector>("TestBox", Vec3(9, 0, 0));
+    box->object->SetParent(master->object);
+    box->SetMastUnit(master).SetLimitCondition({master, LimitUnitForce::Friendly, true, true});
+    box->StartSelectDelayTime = 0.3f;
+    std::vector<Ref<UnitBase>> met;
+    box->OnUnitFirstBeSelected.Add([&](Ref<UnitBase> unit, Vec3) { met.push_back(unit); });
+    box->StartRun();
+    Run(0.24f);
+    EXPECT_TRUE(met.empty());
+    Run(0.1f);
+    EXPECT_EQ(met, std::vector<Ref<UnitBase>>{master});
+}
+
 TEST_F(SelectorTest, WhoComesBackIsNotSelectedAnew) {
     Ref<UnitBase> unit = MakeUnit({0, 0, 0});
     auto box = Instantiate<UnitSelector>("TestBox", Zero);

@@ -1,6 +1,8 @@
 #include "units/actions/behaviours/GroundMark.h"
 
 #include "engine/Log.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundSource.h"
 #include "units/actions/ActionManagerBase.h"
 #include "units/hitboxes/AtkActionController.h"
 #include "units/hitboxes/AtkHelperObj.h"
@@ -27,12 +29,23 @@ void GroundMark::OnUpdate(const StateInfo& state) {
             return;
         }
         mark = hitBox->object->GetOrAdd<HitBoxMark>();
+        // One that is there from the start goes on with an earlier warning.
+        Ref<SoundSource> source = animator->object->Get<SoundSource>();
+        if (source && blow > warning) windUp = Sound::Post(source->event, source->object);
     }
+    if (time >= blow) StopSound();
     mark->Show((time - blow + warning) / warning);
+}
+
+void GroundMark::StopSound() {
+    constexpr float FadeMilliseconds = 60;
+    Sound::Stop(windUp, FadeMilliseconds);
+    windUp = 0;
 }
 
 // Only once: the next blow of the state may have the same hit box.
 void GroundMark::OnExit(const StateInfo&) {
     if (mark) mark->Hide();
     mark = nullptr;
+    StopSound();
 }

@@ -4,7 +4,8 @@
 
 class HitBoxMark;
 
-// Warns of a blow of this state, on the ground that it will strike. Times are seconds of the state.
+// Warns of a blow of this state: on the ground that it will strike, and until then with the sound of the
+// SoundSource beside the animator. Times are seconds of the state.
 //
 //     "Smash": { ..., "events": { "0.9": "OnSmash" }, "GroundMark": { "attack": "Smash", "blow":
 //     0.9, "warning": 0.8 } }
@@ -20,5 +21,8 @@ public:
     void OnExit(const StateInfo&) override;
 
 private:
+    void StopSound();
+
     Ref<HitBoxMark> mark;
+    int windUp = 0;   // a sound
 };
