@@ -2,8 +2,8 @@
 
 #include "engine/Component.h"
 #include "engine/Event.h"
-#include "units/BaseCountState.h"
 #include "units/UnitEvents.h"
+#include "units/attributes/BaseCountState.h"
 
 #include <string>
 

@@ -9,6 +9,13 @@ void Component::OnContact(const Contact&) {}
 void Component::OnContactEnd(const Contact&) {}
 void Component::OnParticleContact(Ref<SceneObject>) {}
 
+void BaseDistances::Note(const Component& component, const void* base) {
+    auto index = static_cast<size_t>(component.GetType().Index());
+    if (index >= distances.size()) distances.resize(index + 1, Unknown);
+    distances[index] =
+        base ? static_cast<const char*>(base) - reinterpret_cast<const char*>(&component) : None;
+}
+
 void Component::SetEnabled(bool value) {
     if (enabled == value) return;
     enabled = value;

@@ -22,6 +22,8 @@ public:
     // The object that this is a part of, from the constructor on.
     SceneObject* const object;
 
+    // When the fields have been read from a data file, also in templates, which never wake.
+    virtual void OnRead() {}
     // Once, when the object becomes active for the first time, also if the component is off.
     virtual void OnCreate() {}
     // Once, at the top of the first frame in which the component is on, before its other callbacks.
@@ -77,7 +79,6 @@ public:
     // survive deactivation; repeated ones rest meanwhile. Cancelling a name removes all its calls.
     void CallLater(std::string operation, float seconds, float interval = 0);
     void CancelCalls(std::string_view operation);
-    bool IsCallPending(std::string_view operation) const;
 
     static void* operator new(size_t size) { return Slab::Take(size); }
     static void operator delete(void* memory, size_t size) { Slab::Give(memory, size); }
@@ -90,10 +91,6 @@ private:
     friend class SceneObject;
     friend class Builder;
     friend class RunningRoutine;
-    friend RoutineHandle Routines::Start(Component*, Routine, std::string);
-    friend void Routines::Stop(Component*, std::string_view);
-    friend RoutineHandle Routines::Find(Component*, std::string_view);
-    friend void Routines::StopAll(Component*);
 
     const Type* type = nullptr;
     uint32_t sequence = 0;   // place in the order of hooks
@@ -106,19 +103,34 @@ private:
     std::unique_ptr<std::vector<RunningRoutine*>> routines;   // made with the first one
 };
 
-// Finds `base` in `component`: a class, base class or interface. Remembers the answer for each class.
+// How far a base class lies from the start of each class of components, by the number of the class.
+class BaseDistances {
+public:
+    static constexpr std::ptrdiff_t Unknown = PTRDIFF_MIN, None = PTRDIFF_MAX;
+
+    std::ptrdiff_t Of(const Type& type) const {
+        auto index = static_cast<size_t>(type.Index());
+        return index < distances.size() ? distances[index] : Unknown;
+    }
+    void Note(const Component& component, const void* base);   // none: not derived from it
+
+private:
+    std::vector<std::ptrdiff_t> distances;
+};
+
+// The component as a class, base class or interface; none if it is not one. Each class is looked up only
+// once.
 template <class T>
 T* CastComponent(Component* component) {
-    static std::vector<std::ptrdiff_t> distances;
-    constexpr std::ptrdiff_t unknown = PTRDIFF_MIN, none = PTRDIFF_MAX;
-    size_t index = static_cast<size_t>(component->GetType().Index());
-    if (index >= distances.size()) distances.resize(index + 1, unknown);
-    std::ptrdiff_t& distance = distances[index];
-    if (distance == unknown) {
+    static BaseDistances distances;
+    std::ptrdiff_t distance = distances.Of(component->GetType());
+    if (distance == BaseDistances::Unknown) {
         T* cast = dynamic_cast<T*>(component);
-        distance = cast ? reinterpret_cast<char*>(cast) - reinterpret_cast<char*>(component) : none;
+        distances.Note(*component, cast);
+        return cast;
     }
-    return distance == none ? nullptr : reinterpret_cast<T*>(reinterpret_cast<char*>(component) + distance);
+    if (distance == BaseDistances::None) return nullptr;
+    return reinterpret_cast<T*>(reinterpret_cast<char*>(component) + distance);
 }
 
 template <class T>
@@ -163,13 +175,16 @@ Ref<T> SceneObject::GetBelow(Which which) const {
 
 template <class T>
 std::vector<Ref<T>> SceneObject::GetAllBelow(Which which) const {
-    if (IsDestroyed() || (which == Which::Active && !activeInHierarchy)) return {};
-    std::vector<Ref<T>> found = GetAll<T>();
-    for (SceneObject* child : children) {
-        std::vector<Ref<T>> more = child->GetAllBelow<T>(which);
-        found.insert(found.end(), more.begin(), more.end());
-    }
+    std::vector<Ref<T>> found;
+    Collect(which, found);
     return found;
+}
+
+template <class T>
+void SceneObject::Collect(Which which, std::vector<Ref<T>>& found) const {
+    if (IsDestroyed() || (which == Which::Active && !activeInHierarchy)) return;
+    for (const Ref<T>& own : GetAll<T>()) found.push_back(own);
+    for (SceneObject* child : children) child->Collect(which, found);
 }
 
 template <class T>

@@ -69,7 +69,6 @@ bool Start(const EngineSettings& wanted) {
     Input::Start(settings);
     Sound::Start(settings);
     Physics::Start();
-    Navigation::Start();
     UI::Start();
     Scenes::Start();
     return true;
@@ -122,7 +121,7 @@ bool IsQuitting() { return quitting; }
 
 void Stop() {
     World::RunQuitHooks();
-    Routines::StopEverything();
+    Routines::StopAll(nullptr);
     Scenes::Stop();
     Templates::Clear();
     World::FreeDestroyed();
@@ -132,7 +131,6 @@ void Stop() {
     DevWindows::Stop();
     UI::Stop();
     BehaviourTrees::Stop();
-    Navigation::Stop();
     Physics::Stop();
     Sound::Stop();
     Input::Stop();

@@ -17,7 +17,6 @@ std::vector<Line> fromThreads;
 std::map<int, std::function<void(const Line&)>> subscribers;
 std::unordered_set<std::string> writtenOnce;
 int nextSubscriber = 1;
-int errors = 0;
 bool delivering = false;
 FILE* file = nullptr;
 
@@ -37,7 +36,6 @@ void Print(FILE* out, const Line& line) {
 }
 
 void Deliver(const Line& line) {
-    if (line.kind != Kind::Warning && line.kind != Kind::Log) ++errors;
     Print(line.kind == Kind::Log ? stdout : stderr, line);
     if (file) {
         Print(file, line);
@@ -124,7 +122,5 @@ void DeliverFromThreads() {
     }
     for (const Line& line : lines) Deliver(line);
 }
-
-int ErrorCount() { return errors; }
 
 }   // namespace Log

@@ -60,7 +60,5 @@ void Unsubscribe(int id);
 bool KeepIn(const std::string& path);
 // Hands the lines of worker threads to the subscribers.
 void DeliverFromThreads();
-// The number of Error, Assert and Exception lines so far.
-int ErrorCount();
 
 }   // namespace Log

@@ -16,13 +16,13 @@ public:
     void OnDestroy() override {
         if (isLent && pool) std::erase(pool->lent, Ref<SceneObject>(object));
     }
-
-    void EndLeases(SceneObject& tree) {
-        for (Component* component : tree.Components()) component->EndLease();
-        tree.EndLease();
-        for (const Ref<SceneObject>& child : tree.Children()) EndLeases(*child);
-    }
 };
+
+static void EndLeases(SceneObject& tree) {
+    for (Component* component : tree.Components()) component->EndLease();
+    tree.EndLease();
+    for (const Ref<SceneObject>& child : tree.Children()) EndLeases(*child);
+}
 
 static std::vector<Ref<Pool>> pools;
 
@@ -105,7 +105,7 @@ void Pool::Return(Ref<SceneObject> object) {
     std::erase(pool.lent, plain);
     plain->SetActive(false);
     plain->SetParent(pool.object->FindChild("Resting"), Keep::Local);
-    member->EndLeases(*plain);
+    EndLeases(*plain);
     pool.resting[member->templateName].push_back(plain);
 }
 

@@ -13,29 +13,32 @@
 // One started routine with all the tasks it awaits.
 class RunningRoutine : public Referable {
 public:
-    RunningRoutine(Component* owner, Routine routine, std::string name)
-        : owner(owner), name(std::move(name)), routine(std::move(routine)) {
-        this->routine.handle.promise().run = this;
-        next = this->routine.handle;
-    }
+    RunningRoutine(Component* owner, Routine routine, std::string name);
+
+    // Those of a component, or all that have no owner. Ending one may end or start others.
+    static std::vector<RoutineHandle> AllOf(const Component* owner);
 
     void Resume();
     void SuspendAt(Wait* newWait, std::coroutine_handle<> handle);
-    bool IsDue() const;
+    bool IsDue();
     void Stop();
 
-    Component* const owner;   // none for free routines; it ends its routines before it goes
     const std::string name;
+
+private:
+    static inline std::vector<RunningRoutine*> free;
+
+    std::vector<RunningRoutine*>& Siblings() { return owner ? *owner->routines : free; }
+    bool IsConditionOver();
+    void End();
+
+    Component* const owner;   // none for free routines; it ends its routines before it goes
+    Routine routine;
+    std::coroutine_handle<> next;
     Wait* wait = nullptr;   // lives in the suspended coroutine
     long waitFrame = 0;
     double waitUntil = 0;
-
-private:
-    void End();
-
-    Routine routine;
-    std::coroutine_handle<> next;
-    bool running = false;
+    bool running = false;   // its code, or the condition that it waits for
     bool stopped = false;
 };
 
@@ -43,7 +46,6 @@ namespace {
 
 std::vector<RunningRoutine*> waiting;   // for anything but steps and the frame's end, in order
 std::vector<RunningRoutine*> waitingForStep;
-std::vector<RunningRoutine*> all;   // free routines, to be ended with the engine
 RunningRoutine* current = nullptr;
 
 void Forget(std::vector<RunningRoutine*>& list, RunningRoutine* routine) {
@@ -53,7 +55,22 @@ void Forget(std::vector<RunningRoutine*>& list, RunningRoutine* routine) {
 
 }   // namespace
 
+RunningRoutine::RunningRoutine(Component* owner, Routine given, std::string name)
+    : name(std::move(name)), owner(owner), routine(std::move(given)) {
+    routine.handle.promise().run = this;
+    next = routine.handle;
+    if (owner && !owner->routines) owner->routines = std::make_unique<std::vector<RunningRoutine*>>();
+    Siblings().push_back(this);
+}
+
+std::vector<RoutineHandle> RunningRoutine::AllOf(const Component* owner) {
+    if (!owner) return {free.begin(), free.end()};
+    if (!owner->routines) return {};
+    return {owner->routines->begin(), owner->routines->end()};
+}
+
 void RunningRoutine::Resume() {
+    if (stopped) return End();
     wait = nullptr;
     running = true;
     RunningRoutine* outer = std::exchange(current, this);
@@ -83,20 +100,28 @@ void RunningRoutine::SuspendAt(Wait* newWait, std::coroutine_handle<> handle) {
     waiting.push_back(this);
 }
 
-bool RunningRoutine::IsDue() const {
+bool RunningRoutine::IsDue() {
     if (waitFrame == Time::Frame()) return false;
     switch (wait->kind) {
         case Wait::For::Scaled: return Time::HasCome(Time::Now(), waitUntil);
         case Wait::For::Real: return Time::HasCome(Time::Real(), waitUntil);
-        case Wait::For::Condition: try { wait->held = wait->condition();
-            } catch (...) {
-                Guard::Report(owner, "the condition of a routine");
-                return false;
-            }
-            return wait->held || (waitUntil > 0 && Time::HasCome(Time::Real(), waitUntil));
+        case Wait::For::Condition: return IsConditionOver();
         case Wait::For::Routine: return !wait->other;
         default: return true;
     }
+}
+
+// A condition may stop its own routine, which then ends when it would go on.
+bool RunningRoutine::IsConditionOver() {
+    running = true;
+    try {
+        wait->held = wait->condition();
+    } catch (...) {
+        wait->error = std::current_exception();
+    }
+    running = false;
+    bool isTimeOver = waitUntil > 0 && Time::HasCome(Time::Real(), waitUntil);
+    return wait->held || wait->error || isTimeOver || stopped;
 }
 
 void RunningRoutine::Stop() {
@@ -113,11 +138,7 @@ void RunningRoutine::End() {
     }
     Forget(waiting, this);
     Forget(waitingForStep, this);
-    if (owner) {
-        std::erase(*owner->routines, this);
-    } else {
-        std::erase(all, this);
-    }
+    std::erase(Siblings(), this);
     delete this;
 }
 
@@ -138,8 +159,6 @@ RoutineHandle Start(Routine routine, std::string name) {
 
 RoutineHandle Start(Component* owner, Routine routine, std::string name) {
     auto* run = new RunningRoutine(owner, std::move(routine), std::move(name));
-    if (owner && !owner->routines) owner->routines = std::make_unique<std::vector<RunningRoutine*>>();
-    (owner ? *owner->routines : all).push_back(run);
     RoutineHandle handle = run;
     run->Resume();
     return handle;
@@ -150,62 +169,48 @@ void Stop(RoutineHandle routine) {
 }
 
 void Stop(Component* owner, std::string_view name) {
-    if (owner && !owner->routines) return;
-    auto routines = owner ? *owner->routines : all;
-    for (RunningRoutine* routine : routines) {
-        if (routine->name == name) routine->Stop();
+    for (const RoutineHandle& routine : RunningRoutine::AllOf(owner)) {
+        if (routine && routine->name == name) routine->Stop();
     }
 }
 
 void StopAll(Component* owner) {
-    if (!owner->routines) return;
-    auto routines = *owner->routines;
-    for (RunningRoutine* routine : routines) routine->Stop();
+    for (const RoutineHandle& routine : RunningRoutine::AllOf(owner)) Stop(routine);
 }
 
 RoutineHandle Find(Component* owner, std::string_view name) {
-    if (owner && !owner->routines) return nullptr;
-    auto& routines = owner ? *owner->routines : all;
-    auto found = std::find_if(routines.rbegin(), routines.rend(), [&](RunningRoutine* routine) {
-        return routine->name == name && !routine->IsDestroyed();
-    });
-    return found == routines.rend() ? nullptr : *found;
+    RoutineHandle latest;
+    for (const RoutineHandle& routine : RunningRoutine::AllOf(owner)) {
+        if (routine && routine->name == name) latest = routine;
+    }
+    return latest;
 }
 
 RoutineHandle Current() { return current; }
 
-static void ResumeDue(std::vector<RunningRoutine*>& list, bool (*isDue)(const RunningRoutine*)) {
+static void ResumeDue(std::vector<RunningRoutine*>& list, bool (*isDue)(RunningRoutine*)) {
     // Those that wait again, and those that are not due yet, keep their order. New entries land behind
     // `count` and are left for the next pass.
     size_t count = list.size();
     for (size_t i = 0; i < count; ++i) {
-        RunningRoutine* routine = list[i];
+        RunningRoutine* routine = std::exchange(list[i], nullptr);
         if (!routine) continue;
-        if (!isDue(routine)) {
-            if (list[i]) {
-                list[i] = nullptr;
-                list.push_back(routine);
-            }
-            continue;
+        if (isDue(routine)) {
+            routine->Resume();
+        } else {
+            list.push_back(routine);
         }
-        list[i] = nullptr;
-        routine->Resume();
     }
     list.erase(list.begin(), list.begin() + static_cast<long>(count));
     std::erase(list, nullptr);
 }
 
 void AfterPhysicsStep() {
-    ResumeDue(waitingForStep, [](const RunningRoutine*) { return true; });
+    ResumeDue(waitingForStep, [](RunningRoutine*) { return true; });
 }
 
 void Update() {
-    ResumeDue(waiting, [](const RunningRoutine* routine) { return routine->IsDue(); });
-}
-
-void StopEverything() {
-    auto routines = all;
-    for (RunningRoutine* routine : routines) routine->Stop();
+    ResumeDue(waiting, [](RunningRoutine* routine) { return routine->IsDue(); });
 }
 
 }   // namespace Routines

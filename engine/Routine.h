@@ -51,13 +51,25 @@ public:
     std::exception_ptr error;
 };
 
+// What a finished task leaves for whoever awaits it.
 template <class T>
-class Task {
+struct TaskResult : TaskPromise {
+    std::optional<T> result;
+    void return_value(T value) { result = std::move(value); }
+    T Take() { return std::move(*result); }
+};
+template <>
+struct TaskResult<void> : TaskPromise {
+    void return_void() {}
+    void Take() {}
+};
+
+// Does nothing until it is started or awaited.
+template <class T>
+class [[nodiscard]] Task {
 public:
-    struct promise_type : TaskPromise {
-        std::optional<T> result;
+    struct promise_type : TaskResult<T> {
         Task get_return_object() { return Task(Handle::from_promise(*this)); }
-        void return_value(T value) { result = std::move(value); }
     };
     using Handle = std::coroutine_handle<promise_type>;
 
@@ -79,41 +91,7 @@ public:
     }
     T await_resume() {
         if (handle.promise().error) std::rethrow_exception(handle.promise().error);
-        return std::move(*handle.promise().result);
-    }
-
-private:
-    explicit Task(Handle handle) : handle(handle) {}
-    Handle handle;
-};
-
-template <>
-class Task<void> {
-public:
-    struct promise_type : TaskPromise {
-        Task get_return_object() { return Task(Handle::from_promise(*this)); }
-        void return_void() {}
-    };
-    using Handle = std::coroutine_handle<promise_type>;
-
-    Task(Task&& other) noexcept : handle(std::exchange(other.handle, nullptr)) {}
-    Task& operator=(Task&& other) noexcept {
-        std::swap(handle, other.handle);
-        return *this;
-    }
-    ~Task() {
-        if (handle) handle.destroy();
-    }
-
-    bool await_ready() const { return false; }
-    template <class Promise>
-    std::coroutine_handle<> await_suspend(std::coroutine_handle<Promise> caller) {
-        handle.promise().run = caller.promise().run;
-        handle.promise().caller = caller;
-        return handle;
-    }
-    void await_resume() {
-        if (handle.promise().error) std::rethrow_exception(handle.promise().error);
+        return handle.promise().Take();
     }
 
 private:
@@ -144,8 +122,9 @@ protected:
     For kind;
     double seconds;   // how long, or the limit of a condition (0: none)
     std::function<bool()> condition;
+    bool held = false;          // whether the condition came true
+    std::exception_ptr error;   // that it has thrown
     RoutineHandle other;
-    bool held = false;   // whether the condition came true
 
 private:
     friend class RunningRoutine;
@@ -167,12 +146,15 @@ struct RealSeconds : Wait {
     explicit RealSeconds(double seconds) : Wait(For::Real, seconds) {}
 };
 // Until the condition, tested once a frame, holds; at most for `limit` real seconds if one is given.
-// Gives false when the time ran out.
+// Gives false when the time ran out. What the condition throws comes out here.
 struct Until : Wait {
     explicit Until(std::function<bool()> test, double limit = 0) : Wait(For::Condition, limit) {
         condition = std::move(test);
     }
-    bool await_resume() const { return held; }
+    bool await_resume() const {
+        if (error) std::rethrow_exception(error);
+        return held;
+    }
 };
 struct Finished : Wait {
     explicit Finished(RoutineHandle routine) : Wait(For::Routine) { other = routine; }
@@ -202,6 +184,7 @@ RoutineHandle Start(Routine routine, std::string name = {});
 RoutineHandle Start(Component* owner, Routine routine, std::string name = {});
 // Ends it at its present wait; from inside itself it runs on to its next wait and never again.
 void Stop(RoutineHandle routine);
+// Without an owner: of those that belong to nobody.
 void Stop(Component* owner, std::string_view name);
 void StopAll(Component* owner);
 
@@ -213,6 +196,5 @@ RoutineHandle Current();
 // For the frame loop.
 void AfterPhysicsStep();
 void Update();
-void StopEverything();
 
 }   // namespace Routines

@@ -40,7 +40,6 @@ void SceneObject::SetTemplateName(const std::string& value) { templateName = Sha
 
 void SceneObject::SetLayer(int value) {
     layer = value;
-    ++poseVersion;   // whoever follows the object looks at it again
     if (poseNumber) changedPoses.push_back(poseNumber);
 }
 
@@ -178,7 +177,6 @@ void SceneObject::SetParent(Ref<SceneObject> newParent, Keep keep) {
             SetLocalScale({above.x ? scale.x / above.x : 0, above.y ? scale.y / above.y : 0,
                            above.z ? scale.z / above.z : 0});
         }
-        poseVersion += 0x10000;   // the sum with the new parent's must not come out as before
         PoseChanged();
         UpdateActive();
     }
@@ -298,15 +296,10 @@ Value SceneObject::Call(std::string_view operation, const Value::List& arguments
 // --- Transform
 
 void SceneObject::PoseChanged() {
-    ++poseVersion;
-    MarkMatrixOld();
-}
-
-void SceneObject::MarkMatrixOld() {
     if (matrixIsOld) return;   // then those below are marked as well
     matrixIsOld = true;
     if (poseNumber) changedPoses.push_back(poseNumber);
-    for (SceneObject* child : children) child->MarkMatrixOld();
+    for (SceneObject* child : children) child->PoseChanged();
 }
 
 std::vector<uint32_t> SceneObject::changedPoses;
@@ -315,8 +308,6 @@ void SceneObject::SetPoseNumber(uint32_t number) {
     poseNumber = number;
     if (number) changedPoses.push_back(number);
 }
-
-uint32_t SceneObject::PoseVersion() const { return poseVersion + (parent ? parent->PoseVersion() : 0); }
 
 const Mat4& SceneObject::Matrix() const {
     if (matrixIsOld) {

@@ -52,6 +52,8 @@ public:
     Ref<SceneObject> Child(int index) const;
     // A copy, safe to walk while children come and go.
     std::vector<Ref<SceneObject>> Children() const;
+    // For quick walks that change nothing. Destroyed ones are still among them until the frame's end.
+    const std::vector<SceneObject*>& ChildList() const { return children; }
     void SetParent(Ref<SceneObject> newParent, Keep keep = Keep::World);
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
@@ -125,8 +127,6 @@ public:
     Vec3 ToLocal(const Vec3& worldPoint) const;
     Vec3 DirectionToWorld(const Vec3& direction) const { return Rotation() * direction; }
     Vec3 DirectionToLocal(const Vec3& direction) const;
-    // Goes up whenever the world pose may have changed.
-    uint32_t PoseVersion() const;
     // For the physics, which keeps copies of thousands of poses and can't ask each object all the time: the
     // number enters the list when the object's world pose, parents or layer may have changed; once, until
     // Matrix() is called again. 0 ends it.
@@ -152,7 +152,8 @@ private:
     void UpdateActive();
     void SetActiveInHierarchy(bool value);
     void PoseChanged();
-    void MarkMatrixOld();
+    template <class T>
+    void Collect(Which which, std::vector<Ref<T>>& found) const;
 
     std::string name;
     const std::string* tag;
@@ -172,6 +173,5 @@ private:
     Vec3 localScale{1};
     mutable Mat4 matrix{1};
     mutable bool matrixIsOld = true;
-    uint32_t poseVersion = 1;
     uint32_t poseNumber = 0;
 };

@@ -20,6 +20,18 @@ std::vector<std::unique_ptr<Scene>> scenes;   // the main one first
 std::unique_ptr<Scene> lasting;
 std::vector<std::unique_ptr<SceneLoading>> loadings;
 
+// Hooks may make new objects in the old scenes, which then have to go as well.
+void Empty(const std::vector<Scene*>& old) {
+    constexpr int MostRounds = 10;
+    for (int round = 0; round < MostRounds; ++round) {
+        std::vector<SceneObject*> roots;
+        for (Scene* scene : old) roots.insert(roots.end(), scene->roots.begin(), scene->roots.end());
+        if (roots.empty()) return;
+        World::Free(roots);
+    }
+    Log::Error("some objects make each other anew whenever they are destroyed");
+}
+
 std::string FileOf(const std::string& name) { return "scenes/" + name + ".json"; }
 
 }   // namespace
@@ -30,7 +42,7 @@ public:
     static void Activate(SceneLoading& loading) {
         std::vector<std::string> names;
         std::vector<Scene*> fresh;
-        if (!loading.additive) FreeScenes();
+        FreeScenes();
         std::vector<Builder> builders;
         for (auto& part : loading.parts) {
             scenes.push_back(std::make_unique<Scene>(part->name));
@@ -48,18 +60,15 @@ public:
     }
 
     static void FreeScenes() {
-        std::vector<SceneObject*> roots;
-        for (auto& scene : scenes) roots.insert(roots.end(), scene->roots.begin(), scene->roots.end());
-        World::Free(roots);
+        std::vector<Scene*> old;
+        for (auto& scene : scenes) old.push_back(scene.get());
+        Empty(old);
         scenes.clear();
         Slab::Tidy();
     }
 };
 
-SceneLoading::SceneLoading(std::string name, bool additive, bool allowed)
-    : additive(additive), allowed(allowed) {
-    AddScene(name);
-}
+SceneLoading::SceneLoading(const std::string& name, bool allowed) : allowed(allowed) { AddScene(name); }
 
 bool SceneLoading::AddScene(const std::string& added) {
     if (!Scenes::Exists(added)) {
@@ -91,17 +100,14 @@ Event<const std::string&> Loaded;
 
 bool Exists(const std::string& name) { return AssetExists(FileOf(name)); }
 
-static Ref<SceneLoading> Begin(const std::string& name, bool additive, bool hold) {
+Ref<SceneLoading> Load(const std::string& name, bool hold) {
     if (!Exists(name)) {
         Log::Error("there is no scene '", name, "'");
         return nullptr;
     }
-    loadings.push_back(std::make_unique<SceneLoading>(name, additive, !hold));
+    loadings.push_back(std::make_unique<SceneLoading>(name, !hold));
     return loadings.back().get();
 }
-
-Ref<SceneLoading> Load(const std::string& name, bool hold) { return Begin(name, false, hold); }
-Ref<SceneLoading> LoadAdded(const std::string& name) { return Begin(name, true, false); }
 
 Scene* Active() { return scenes.empty() ? Lasting() : scenes.front().get(); }
 
@@ -123,10 +129,9 @@ template <class Visit>
 static bool Walk(SceneObject* object, const Visit& visit) {
     if (object->IsDestroyed() || !object->IsActiveInHierarchy()) return false;
     if (visit(object)) return true;
-    for (const Ref<SceneObject>& child : object->Children()) {
-        if (Walk(child.Get(), visit)) return true;
-    }
-    return false;
+    const std::vector<SceneObject*>& children = object->ChildList();
+    return std::any_of(children.begin(), children.end(),
+                       [&](SceneObject* child) { return Walk(child, visit); });
 }
 
 template <class Test>
@@ -181,7 +186,7 @@ void Activate() {
 void Stop() {
     loadings.clear();
     SceneLoader::FreeScenes();
-    if (lasting) World::Free(std::vector<SceneObject*>(lasting->roots));
+    if (lasting) Empty({lasting.get()});
     lasting.reset();
     Loaded.Clear();
 }

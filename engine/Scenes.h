@@ -19,7 +19,7 @@ public:
 // added to it come alive with it.
 class SceneLoading : public Referable {
 public:
-    SceneLoading(std::string name, bool additive, bool allowed);
+    SceneLoading(const std::string& name, bool allowed);
 
     // Up to 0.9 while the activation is held.
     float Progress() const;
@@ -33,7 +33,6 @@ private:
     friend class SceneLoader;
     struct Part;
     std::vector<std::shared_ptr<Part>> parts;
-    bool additive;
     bool allowed;
 };
 
@@ -42,8 +41,6 @@ namespace Scenes {
 // In the background, also while the game is paused. Absent when there is no such scene; the loader can
 // be used on. With `hold` the scene waits for Allow().
 Ref<SceneLoading> Load(const std::string& name, bool hold = false);
-// Joins the running scenes instead of replacing them.
-Ref<SceneLoading> LoadAdded(const std::string& name);
 bool Exists(const std::string& name);
 
 Scene* Active();

@@ -21,8 +21,8 @@ public:
 
     double Clock() const { return real ? Time::Real() : Time::Now(); }
     bool IsResting() const {
-        auto* component = dynamic_cast<Component*>(target.Get());
-        return restsWhileInactive && component && !component->object->IsActiveInHierarchy();
+        auto* component = restsWhileInactive ? dynamic_cast<Component*>(target.Get()) : nullptr;
+        return component && !component->object->IsActiveInHierarchy();
     }
     void Cancel() { SetDestroyed(); }
 };
@@ -50,7 +50,7 @@ Timer Repeat(double interval, std::function<void()> action, double first, Ref<Re
     if (first <= 0) {
         timer->due += timer->interval;
         auto call = timer->action;
-        Guard::Run("a repeating call", call);
+        Guard::Run(target.Get(), "a repeating call", call);
     }
     return timer;
 }
@@ -62,7 +62,7 @@ void Fire(RunningTimer& timer) {
         } else {
             timer.Cancel();
         }
-        Guard::Run("a timer", timer.action);
+        Guard::Run(timer.target.Get(), "a timer", timer.action);
         if (timer.hasTarget && !timer.target) timer.Cancel();
     }
 }
@@ -133,10 +133,4 @@ void Component::CancelCalls(std::string_view operation) {
     for (auto& timer : timers) {
         if (timer->operation == operation && timer->target == Ref<Component>(this)) timer->Cancel();
     }
-}
-
-bool Component::IsCallPending(std::string_view operation) const {
-    return std::any_of(timers.begin(), timers.end(), [&](auto& timer) {
-        return !timer->IsDestroyed() && timer->operation == operation && timer->target.Get() == this;
-    });
 }

@@ -1,11 +1,10 @@
 #include "engine/Type.h"
 
 #include "engine/Component.h"
-#include "engine/Log.h"
+#include "engine/data/Text.h"
 
 #include <cxxabi.h>
 
-#include <strings.h>
 #include <algorithm>
 #include <cstdlib>
 #include <deque>
@@ -16,10 +15,6 @@ namespace {
 std::deque<Type>& All() {
     static auto* types = new std::deque<Type>;
     return *types;
-}
-
-bool SameIgnoringCase(std::string_view a, std::string_view b) {
-    return a.size() == b.size() && strncasecmp(a.data(), b.data(), a.size()) == 0;
 }
 
 // The base classes as the compiler has noted them for dynamic_cast; so nobody has to repeat them in a
@@ -52,6 +47,20 @@ Type& Type::Add(const std::type_info& info) {
     type.name = ShortName(info);
     type.info = &info;
     return type;
+}
+
+FieldInfo& Type::AddField(std::string_view fieldName, const std::type_info& kind) {
+    FieldInfo& field = fields.emplace_back();
+    field.name = fieldName;
+    field.typeName = ShortName(kind);
+    return field;
+}
+
+OperationInfo& Type::AddOperation(std::string_view operationName, int arguments) {
+    OperationInfo& operation = operations.emplace_back();
+    operation.name = operationName;
+    operation.arguments = arguments;
+    return operation;
 }
 
 const Type* Type::Find(std::string_view name) {
@@ -108,7 +117,7 @@ const FieldInfo* Type::FindField(std::string_view wanted, bool ignoreCase) const
     auto found = std::find_if(all.rbegin(), all.rend(), [&](auto* field) { return field->name == wanted; });
     if (found == all.rend() && ignoreCase) {
         found = std::find_if(all.rbegin(), all.rend(),
-                             [&](auto* field) { return SameIgnoringCase(field->name, wanted); });
+                             [&](auto* field) { return Text::SameIgnoringCase(field->name, wanted); });
     }
     return found == all.rend() ? nullptr : *found;
 }
@@ -140,7 +149,7 @@ bool Type::EnumValue(const Value& from, int64_t& value) const {
         return true;
     }
     for (auto& [member, number] : members) {
-        if (SameIgnoringCase(member, from.AsText())) {
+        if (Text::SameIgnoringCase(member, from.AsText())) {
             value = number;
             return true;
         }

@@ -19,8 +19,9 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <tuple>
 #include <type_traits>
-#include <typeindex>
+#include <typeinfo>
 #include <utility>
 #include <vector>
 
@@ -68,6 +69,7 @@ public:
 // What is known of a class at run time.
 class Type : public Notes {
 public:
+    // Those that run in every frame, as flags.
     enum Hook : uint32_t { Step = 1, Update = 2, LateUpdate = 4, DrawHelpers = 8 };
 
     // By short class name; none when there is no such class.
@@ -116,6 +118,8 @@ private:
     friend class SceneObject;
 
     static Type& Add(const std::type_info& info);
+    FieldInfo& AddField(std::string_view fieldName, const std::type_info& kind);
+    OperationInfo& AddOperation(std::string_view operationName, int arguments);
     template <class T>
     static Type& MakeFor();
     const std::vector<const Type*>& Bases() const;
@@ -152,7 +156,7 @@ protected:
 
     template <class Owner, class Member>
     static FieldInfo& Field(std::string_view name, Member Owner::*member) {
-        FieldInfo& field = NewField<Member>(name);
+        FieldInfo& field = Info().AddField(name, typeid(Member));
         field.set = [member](void* object, const Value& value, Reader& reader) {
             return Converter<Member>::Read(value, Target(object).*member, reader);
         };
@@ -171,7 +175,7 @@ protected:
     template <class Getter, class Setter>
     static FieldInfo& Property(std::string_view name, Getter getter, Setter setter) {
         using Member = std::decay_t<std::invoke_result_t<Getter, T&>>;
-        FieldInfo& field = NewField<Member>(name);
+        FieldInfo& field = Info().AddField(name, typeid(Member));
         field.set = [getter, setter](void* object, const Value& value, Reader& reader) {
             Member member{};
             // New entries join the old ones.
@@ -196,7 +200,7 @@ protected:
     template <class Getter>
     static FieldInfo& Property(std::string_view name, Getter getter) {
         using Member = std::decay_t<std::invoke_result_t<Getter, T&>>;
-        FieldInfo& field = NewField<Member>(name);
+        FieldInfo& field = Info().AddField(name, typeid(Member));
         field.get = [getter](const void* object) {
             return Converter<Member>::Write(std::invoke(getter, Target(const_cast<void*>(object))));
         };
@@ -227,19 +231,9 @@ private:
         }
     }
 
-    template <class Member>
-    static FieldInfo& NewField(std::string_view name) {
-        FieldInfo& field = Info().fields.emplace_back();
-        field.name = name;
-        field.typeName = ShortName(typeid(Member));
-        return field;
-    }
-
     template <class Result, class... Arguments, class Method, size_t... I>
     static OperationInfo& AddOperation(std::string_view name, Method method, std::index_sequence<I...>) {
-        OperationInfo& operation = Info().operations.emplace_back();
-        operation.name = name;
-        operation.arguments = sizeof...(Arguments);
+        OperationInfo& operation = Info().AddOperation(name, sizeof...(Arguments));
         operation.call = [method, name = std::string(name)](Referable* object, const Value::List& given,
                                                             Reader& reader) -> Value {
             std::tuple<std::decay_t<Arguments>...> arguments;

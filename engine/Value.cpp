@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 const Value none;
@@ -18,8 +19,10 @@ bool Value::AsBool(bool fallback) const {
 
 int64_t Value::AsInt(int64_t fallback) const {
     if (auto* v = std::get_if<int64_t>(&data)) return *v;
-    if (auto* v = std::get_if<double>(&data)) return static_cast<int64_t>(*v);
-    return fallback;
+    auto* v = std::get_if<double>(&data);
+    if (!v || std::isnan(*v)) return fallback;
+    constexpr double limit = 9223372036854775808.0;   // 2^63: outside of it a conversion may give anything
+    return *v >= limit ? INT64_MAX : *v < -limit ? INT64_MIN : static_cast<int64_t>(*v);
 }
 
 double Value::AsNumber(double fallback) const {

@@ -170,7 +170,7 @@ void BattleResultRewardDetailPanel::CheckAndUploadDailyChallengeInfo(const Battl
     Value::List skin;
     for (const BackpackItemInfo& part : BackpackData::Instance().GetUsingSkinItemList()) {
         bool isDrone = part.itemId % 10 == 0;
-        if (!isDrone) skin.push_back(part.itemId);
+        if (!isDrone) skin.emplace_back(part.itemId);
     }
     std::string sword = Sword::GetCurrentUsingSwordDataJson();
     TcbUtil::UploadDailyChallengeLeaderboardInfo(time, Json::Write(skin), sword);

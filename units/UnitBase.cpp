@@ -14,9 +14,9 @@
 #include "props/PickableProp.h"
 #include "skills/SkillManager.h"
 #include "skills/buffs/BuffMgrComponent.h"
-#include "units/ExtraMovementMgrComponent.h"
 #include "units/actions/ActionManagerBase.h"
 #include "units/models/UnitExtraModelMgrComponent.h"
+#include "units/movement/ExtraMovementMgrComponent.h"
 
 #include <algorithm>
 

@@ -5,13 +5,13 @@
 #include "engine/physics/Physics.h"
 #include "engine/tween/Tween.h"
 #include "units/AttachPoints.h"
-#include "units/BaseCountState.h"
-#include "units/DamagebleGameObj.h"
-#include "units/HitConfigData.h"
-#include "units/UnitAttributeRoot.h"
-#include "units/UnitDamageInfo.h"
 #include "units/UnitEnums.h"
 #include "units/UnitEvents.h"
+#include "units/attributes/BaseCountState.h"
+#include "units/attributes/UnitAttributeRoot.h"
+#include "units/damage/DamagebleGameObj.h"
+#include "units/damage/HitConfigData.h"
+#include "units/damage/UnitDamageInfo.h"
 
 #include <array>
 #include <functional>

@@ -10,8 +10,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "player/effects/EffectFactory.h"
-#include "units/DamageManager.h"
 #include "units/actions/ActionManagerBase.h"
+#include "units/damage/DamageManager.h"
 
 void UnitBase::ReceiveDamage(const UnitDamageInfo& info, const std::function<void()>& callBack) {
     if (!IsAlive()) return;

@@ -5,9 +5,9 @@
 #include "player/PlayerManager.h"
 #include "skills/buffs/BuffMgrComponent.h"
 #include "skills/buffs/StateBuffs.h"
-#include "units/CombatFeelingConfig.h"
-#include "units/ExtraMovementMgrComponent.h"
 #include "units/actions/ActionManagerBase.h"
+#include "units/damage/CombatFeelingConfig.h"
+#include "units/movement/ExtraMovementMgrComponent.h"
 
 Routine UnitBase::HitMoveAction(UnitDamageInfo info) {
     // Of a boss the whole body feels what strikes a part.

@@ -7,8 +7,8 @@
 #include "engine/navigation/Agent.h"
 #include "engine/physics/Body.h"
 #include "player/PlayerManager.h"
-#include "units/ExtraMovementMgrComponent.h"
 #include "units/actions/ActionManagerBase.h"
+#include "units/movement/ExtraMovementMgrComponent.h"
 
 #include <algorithm>
 

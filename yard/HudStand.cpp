@@ -8,8 +8,8 @@
 #include "ui/framework/UIManager.h"
 #include "ui/hud/FloatingTextCreater.h"
 #include "ui/rewards/GetRewardsPanel.h"
-#include "units/DamageManager.h"
 #include "units/UnitBase.h"
+#include "units/damage/DamageManager.h"
 
 REGISTER_COMPONENT(HudStand) {
     Field("player", &HudStand::player);

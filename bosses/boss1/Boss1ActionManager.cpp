@@ -20,7 +20,7 @@
 #include "player/camera/CameraController.h"
 #include "player/camera/TargetGroupSet.h"
 #include "props/PropAddRigPower.h"
-#include "units/ParabolaMovementUtil.h"
+#include "units/movement/ParabolaMovementUtil.h"
 
 REGISTER_COMPONENT(Boss1ActionManager) {
     using Self = Boss1ActionManager;

@@ -2,7 +2,7 @@
 
 #include "bosses/guns/WeaponBase.h"
 #include "engine/Event.h"
-#include "units/DamageData.h"
+#include "units/damage/DamageData.h"
 
 #include <string>
 

@@ -2,7 +2,7 @@
 
 #include "core/config/records/SkillChipInfo.h"
 #include "engine/data/OrderedMap.h"
-#include "units/HitConfigData.h"
+#include "units/damage/HitConfigData.h"
 
 #include <memory>
 #include <string>

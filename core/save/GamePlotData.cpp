@@ -6,6 +6,7 @@
 #include "core/save/Lists.h"
 #include "engine/Type.h"
 #include "engine/data/Text.h"
+#include "engine/runtime/Guard.h"
 #include "social/FollowingListPanel.h"
 #include "social/MicroblogListPanel.h"
 

@@ -12,6 +12,7 @@
 #include "engine/Scenes.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
+#include "engine/runtime/Guard.h"
 #include "swordcasting/BackpackData.h"
 #include "swordcasting/Sword.h"
 #include "ui/framework/UIManager.h"

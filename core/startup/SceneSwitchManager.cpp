@@ -9,6 +9,7 @@
 #include "engine/Scenes.h"
 #include "engine/Templates.h"
 #include "engine/graphics/Camera.h"
+#include "engine/runtime/Guard.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/Canvas.h"
 #include "frontend/LoadingPanel.h"

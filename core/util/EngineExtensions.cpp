@@ -8,7 +8,7 @@
 #include "engine/ui/text/Label.h"
 #include "props/PickableProp.h"
 #include "units/UnitBase.h"
-#include "units/UnitExtraHitCollider.h"
+#include "units/damage/UnitExtraHitCollider.h"
 
 namespace EngineExtensions {
 

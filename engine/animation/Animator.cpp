@@ -114,10 +114,14 @@ bool Animator::HasParameter(std::string_view name, ParameterKind kind) const {
     return index >= 0 && controller->parameters[static_cast<size_t>(index)].kind == kind;
 }
 
+// The parameters are there from the creation hook on; the controller may be known before.
+int Animator::PlaceOf(std::string_view parameter) const {
+    return parameters.empty() ? -1 : controller->FindParameter(parameter);
+}
+
 void Animator::Set(std::string_view name, float value) {
-    if (!controller || !object->IsActiveInHierarchy()) return;
-    int index = controller->FindParameter(name);
-    if (index >= 0) parameters[static_cast<size_t>(index)] = value;
+    int place = PlaceOf(name);
+    if (place >= 0 && object->IsActiveInHierarchy()) parameters[static_cast<size_t>(place)] = value;
 }
 
 void Animator::SetFloat(std::string_view name, float value, float damping, float frameTime) {
@@ -126,8 +130,8 @@ void Animator::SetFloat(std::string_view name, float value, float damping, float
 }
 
 float Animator::Float(std::string_view name) const {
-    int index = controller ? controller->FindParameter(name) : -1;
-    return index < 0 ? 0 : parameters[static_cast<size_t>(index)];
+    int place = PlaceOf(name);
+    return place < 0 ? 0 : parameters[static_cast<size_t>(place)];
 }
 
 // --- States

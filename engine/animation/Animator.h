@@ -103,6 +103,7 @@ private:
         Request request;
     };
 
+    int PlaceOf(std::string_view parameter) const;   // -1: not declared
     void Set(std::string_view name, float value);
     void Ask(std::string_view state, int layer, float time, float blend);
     void Load();

@@ -141,6 +141,7 @@ const std::string* IniFile::Find(const std::string& section, const std::string& 
 }
 
 bool IniFile::Has(const std::string& section, const std::string& key) const {
+    std::lock_guard lock(mutex);
     return Find(section, key) != nullptr;
 }
 
@@ -185,8 +186,7 @@ DateTime IniFile::Read(const std::string& section, const std::string& key, const
 std::vector<uint8_t> IniFile::Read(const std::string& section, const std::string& key,
                                    const std::vector<uint8_t>& otherwise) const {
     std::string bytes;
-    const std::string* digits = Find(section, key);
-    if (!digits || !Hash::FromHex(*digits, bytes)) return otherwise;
+    if (!Has(section, key) || !Hash::FromHex(Read(section, key, ""), bytes)) return otherwise;
     return {bytes.begin(), bytes.end()};
 }
 

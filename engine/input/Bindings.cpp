@@ -1,8 +1,10 @@
 #include "engine/input/Bindings.h"
 
 #include "engine/Log.h"
+#include "engine/data/Text.h"
 #include "engine/input/Elements.h"
 #include "engine/input/Gamepads.h"
+#include "engine/runtime/Guard.h"
 
 #include <algorithm>
 #include <map>
@@ -20,18 +22,12 @@ std::string layout;
 std::map<Controller, BindingRequest> requests;
 int lastId = 0;
 
-std::string_view Trim(std::string_view text) {
-    size_t first = text.find_first_not_of(' ');
-    if (first == std::string_view::npos) return {};
-    return text.substr(first, text.find_last_not_of(' ') - first + 1);
-}
-
 // Calls `use` with each part between separators.
 template <class Use>
 void Split(std::string_view text, char separator, Use use) {
     while (!text.empty()) {
         size_t end = std::min(text.find(separator), text.size());
-        if (std::string_view part = Trim(text.substr(0, end)); !part.empty()) use(part);
+        if (std::string_view part = Text::Trim(text.substr(0, end)); !part.empty()) use(part);
         text.remove_prefix(std::min(end + 1, text.size()));
     }
 }
@@ -240,7 +236,7 @@ std::vector<BindingMap> StoreBindings() {
 
 bool RestoreBindings(Controller controller, const std::string& hardware, const std::string& text) {
     size_t colon = std::min(text.find(':'), text.size());
-    std::string_view category = Trim(std::string_view(text).substr(0, colon));
+    std::string_view category = Text::Trim(std::string_view(text).substr(0, colon));
     const InputConfig& config = InputConfig::Current();
     bool isKnown = std::any_of(config.categories.begin(), config.categories.end(),
                                [&](auto& other) { return other.assignable && other.name == category; });
@@ -252,7 +248,7 @@ bool RestoreBindings(Controller controller, const std::string& hardware, const s
     bool allKnown = true;
     Split(std::string_view(text).substr(std::min(colon + 1, text.size())), ';', [&](std::string_view part) {
         size_t equals = std::min(part.find('='), part.size());
-        const ActionInfo* action = config.Find(Trim(part.substr(0, equals)));
+        const ActionInfo* action = config.Find(Text::Trim(part.substr(0, equals)));
         if (!action) {
             Log::Error("stored keys: there is no input action ", part);
             allKnown = false;

@@ -247,10 +247,4 @@ void Agent::WalkAll() {
     for (Agent* agent : walkers) agent->Walk();
 }
 
-namespace Navigation {
-
-void Start() {}
-void Update() { Agent::WalkAll(); }
-void Stop() {}
-
-}   // namespace Navigation
+void Navigation::Update() { Agent::WalkAll(); }

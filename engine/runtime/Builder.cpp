@@ -3,7 +3,7 @@
 #include "engine/Component.h"
 #include "engine/Layers.h"
 #include "engine/Templates.h"
-#include "engine/ui/controls/Control.h"
+#include "engine/runtime/Guard.h"
 
 #include <cctype>
 
@@ -89,13 +89,14 @@ void Builder::ReadComponent(SceneObject& object, const std::string& name, const 
         return;
     }
     // The first mention of a class that came with the template changes that component.
-    Component* component = nullptr;
-    for (Component* present : object.components) {
-        bool mentioned = std::any_of(unread.begin(), unread.end(),
-                                     [&](const Unread& entry) { return entry.component == present; });
-        if (!component && present->type == type && !mentioned) component = present;
-    }
-    if (!component) component = object.Make(*type);
+    auto isMentioned = [&](const Component* present) {
+        return std::any_of(unread.begin(), unread.end(),
+                           [&](const Unread& entry) { return entry.component == present; });
+    };
+    auto given = std::find_if(object.components.begin(), object.components.end(), [&](Component* present) {
+        return present->type == type && !isMentioned(present);
+    });
+    Component* component = given == object.components.end() ? object.Make(*type) : *given;
     if (!component) return;
     component->enabled = data["enabled"].AsBool(component->enabled);
     unread.push_back({component, &data});
@@ -106,9 +107,8 @@ void Builder::ReadFields() {
         reader.origin = entry.component->object;
         ReadRecord(*entry.fields, static_cast<Referable*>(entry.component), *entry.component->type, reader);
     }
-    // Before anybody copies them: copying asks for texts, and original and copy have to be alike by then.
     for (const Unread& entry : unread) {
-        if (auto* control = CastComponent<Control>(entry.component)) control->NeedParts();
+        Guard::Run(entry.component, "the read hook", [&] { entry.component->OnRead(); });
     }
     unread.clear();
 }

@@ -13,6 +13,9 @@ void Guard::Report(const std::string& place) {
     }
 }
 
-void Guard::Report(const Component* component, const char* hook) {
-    Report(component ? component->Describe() + ", " + hook : hook);
+void Guard::Report(const Referable* of, const std::string& what) {
+    if (auto* component = dynamic_cast<const Component*>(of))
+        return Report(component->Describe() + ", " + what);
+    if (auto* object = dynamic_cast<const SceneObject*>(of)) return Report(object->Path() + ", " + what);
+    Report(what);
 }

@@ -3,7 +3,7 @@
 #include <string>
 #include <utility>
 
-class Component;
+class Referable;
 
 // Errors stay local: what a hook, handler, routine or timer throws is logged with its place, and the
 // rest of the frame goes on.
@@ -11,14 +11,15 @@ namespace Guard {
 
 // Logs the exception that is being handled. For use inside a catch block.
 void Report(const std::string& place);
-void Report(const Component* component, const char* hook);
+// `of` is the component or object whose work it was; it may be none.
+void Report(const Referable* of, const std::string& what);
 
 template <class Call>
-void Run(const Component* component, const char* hook, Call&& call) {
+void Run(const Referable* of, const char* what, Call&& call) {
     try {
         std::forward<Call>(call)();
     } catch (...) {
-        Report(component, hook);
+        Report(of, what);
     }
 }
 

@@ -46,9 +46,7 @@ void Stop();
 }   // namespace DevWindows
 
 namespace Navigation {
-void Start();
 void Update();
-void Stop();
 }   // namespace Navigation
 
 namespace BehaviourTrees {

@@ -1,6 +1,5 @@
 #include "engine/runtime/Workers.h"
 
-#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -9,19 +8,13 @@
 
 namespace Workers {
 
-struct Job::State {
-    std::function<void()> work;
-    std::atomic<bool> done = false;
-    std::exception_ptr error;
-};
-
 namespace {
 
 struct Pool {
     std::mutex mutex;   // guards everything here
     std::condition_variable wake;
     std::condition_variable idle;
-    std::deque<std::shared_ptr<Job::State>> queue;
+    std::deque<std::shared_ptr<Job>> queue;
     std::vector<std::thread> threads;
     int busy = 0;
     bool stopping = false;
@@ -37,17 +30,11 @@ void Work(Pool& pool) {
     while (true) {
         pool.wake.wait(lock, [&] { return pool.stopping || !pool.queue.empty(); });
         if (pool.queue.empty()) return;
-        std::shared_ptr<Job::State> job = std::move(pool.queue.front());
+        std::shared_ptr<Job> job = std::move(pool.queue.front());
         pool.queue.pop_front();
         ++pool.busy;
         lock.unlock();
-        try {
-            job->work();
-        } catch (...) {
-            job->error = std::current_exception();
-        }
-        job->work = nullptr;
-        job->done = true;
+        job->Run();
         lock.lock();
         if (--pool.busy == 0 && pool.queue.empty()) pool.idle.notify_all();
     }
@@ -55,21 +42,29 @@ void Work(Pool& pool) {
 
 }   // namespace
 
-bool Job::IsDone() const { return state->done; }
+void Job::Run() {
+    try {
+        work();
+    } catch (...) {
+        error = std::current_exception();
+    }
+    work = nullptr;
+    done = true;
+}
+
 void Job::RethrowError() const {
-    if (state->error) std::rethrow_exception(state->error);
+    if (error) std::rethrow_exception(error);
 }
 
 std::shared_ptr<Job> Start(std::function<void()> work) {
     Pool& pool = ThePool();
-    auto state = std::make_shared<Job::State>();
-    state->work = std::move(work);
+    auto job = std::make_shared<Job>(std::move(work));
     std::lock_guard lock(pool.mutex);
     pool.stopping = false;
     while (pool.threads.size() < 3) pool.threads.emplace_back([&pool] { Work(pool); });
-    pool.queue.push_back(state);
+    pool.queue.push_back(job);
     pool.wake.notify_one();
-    return std::make_shared<Job>(state);
+    return job;
 }
 
 void WaitForAll() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <exception>
 #include <functional>
 #include <memory>
@@ -9,14 +10,15 @@ namespace Workers {
 
 class Job {
 public:
-    bool IsDone() const;
+    explicit Job(std::function<void()> work) : work(std::move(work)) {}
+    void Run();
+    bool IsDone() const { return done; }
     void RethrowError() const;
 
-    struct State;
-    explicit Job(std::shared_ptr<State> state) : state(std::move(state)) {}
-
 private:
-    std::shared_ptr<State> state;
+    std::function<void()> work;
+    std::exception_ptr error;
+    std::atomic<bool> done = false;
 };
 
 std::shared_ptr<Job> Start(std::function<void()> work);

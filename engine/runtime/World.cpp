@@ -5,23 +5,51 @@
 #include "engine/runtime/Guard.h"
 
 #include <algorithm>
+#include <bit>
 
 namespace {
 
 // The components that have one of the frame hooks and run now, in the order in which they are called.
 // One that leaves lets its place stand empty, so that a pass over the list needs no other test.
 struct HookList {
-    Type::Hook hook;
     const char* name;
+    void (*callAll)(HookList& list);
     std::vector<Component*> items = {};
     bool unsorted = false;
 };
 
+void Prefetch(const Component* component) {
+    const char* memory = reinterpret_cast<const char*>(component);
+    __builtin_prefetch(memory);
+    __builtin_prefetch(memory + 64);
+}
+
+template <void (Component::*Hook)()>
+void CallAll(HookList& list) {
+    constexpr size_t Ahead = 8;
+    size_t count = list.items.size();   // what comes in meanwhile waits for the next frame
+    // The guard stands outside the loop, so that a frame without errors pays nothing for it.
+    for (size_t i = 0; i < count; ++i) {
+        Component* component = nullptr;
+        try {
+            for (; i < count; ++i) {
+                // Components lie scattered; the memory of the next few is on its way meanwhile.
+                if (i + Ahead < count) Prefetch(list.items[i + Ahead]);
+                component = list.items[i];
+                if (component) (component->*Hook)();
+            }
+        } catch (...) {
+            Guard::Report(component, list.name);
+        }
+    }
+}
+
+// In the order of Type::Hook.
 HookList lists[] = {
-    {Type::Step, "the step hook"},
-    {Type::Update, "the update hook"},
-    {Type::LateUpdate, "the late hook"},
-    {Type::DrawHelpers, "drawing helper lines"},
+    {"the step hook", CallAll<&Component::OnStep>},
+    {"the update hook", CallAll<&Component::OnUpdate>},
+    {"the late hook", CallAll<&Component::OnLateUpdate>},
+    {"drawing helper lines", CallAll<&Component::OnDrawHelpers>},
 };
 
 std::vector<Component*> toStart;
@@ -29,17 +57,17 @@ std::vector<Ref<SceneObject>> destroyedObjects;
 std::vector<Ref<Component>> destroyedComponents;
 bool numbersAreOld = false;
 
-void CollectTree(SceneObject* root, std::vector<Component*>& components) {
-    if (root->IsDestroyed()) return;
-    components.insert(components.end(), root->Components().begin(), root->Components().end());
-    for (int i = 0; i < root->ChildCount(); ++i) CollectTree(root->Child(i).Get(), components);
-}
-
 }   // namespace
+
+void World::CollectPresent(const SceneObject* root, std::vector<Component*>& components) {
+    if (root->IsDestroyed()) return;
+    components.insert(components.end(), root->components.begin(), root->components.end());
+    for (const SceneObject* child : root->children) CollectPresent(child, components);
+}
 
 void World::Awaken(const std::vector<SceneObject*>& roots) {
     std::vector<Component*> components;
-    for (SceneObject* root : roots) CollectTree(root, components);
+    for (SceneObject* root : roots) CollectPresent(root, components);
     auto byOrder = [](Component* a, Component* b) { return a->type->Order() < b->type->Order(); };
     if (!std::is_sorted(components.begin(), components.end(), byOrder)) {
         std::stable_sort(components.begin(), components.end(), byOrder);
@@ -90,7 +118,7 @@ void World::MarkAsTemplate(SceneObject* original, const std::string& name) {
 
 void World::PutToSleep(SceneObject* root) {
     std::vector<Component*> components;
-    CollectTree(root, components);
+    CollectPresent(root, components);
     for (Component* component : components) {
         if (component->object->activeInHierarchy) continue;   // an earlier hook switched it on again
         Disable(component);
@@ -112,11 +140,8 @@ void World::Create(Component* component) {
 void World::Enable(Component* component) {
     if (component->running || !component->enabled || !component->created) return;
     component->running = true;
-    if (component->started) {
-        EnterLists(component);
-    } else {
-        toStart.push_back(component);
-    }
+    if (!component->started) toStart.push_back(component);
+    EnterLists(component);
     Guard::Run(component, "the enable hook", [&] { component->OnEnable(); });
 }
 
@@ -128,8 +153,9 @@ void World::Disable(Component* component) {
 }
 
 void World::EnterLists(Component* component) {
+    if (!component->running || !component->started || component->IsDestroyed()) return;
     for (size_t i = 0; i < std::size(lists); ++i) {
-        if (!(component->type->Hooks() & lists[i].hook) || component->places[i] >= 0) continue;
+        if (!(component->type->Hooks() >> i & 1u) || component->places[i] >= 0) continue;
         component->places[i] = static_cast<int>(lists[i].items.size());
         lists[i].items.push_back(component);
         lists[i].unsorted = true;
@@ -145,11 +171,7 @@ void World::LeaveLists(Component* component) {
 }
 
 void World::DestroyedChanged(Component* component) {
-    if (component->IsDestroyed()) {
-        LeaveLists(component);
-    } else if (component->running && component->started) {
-        EnterLists(component);
-    }
+    component->IsDestroyed() ? LeaveLists(component) : EnterLists(component);
 }
 
 void World::OrderChanged(bool moved) {
@@ -188,39 +210,13 @@ void World::RunStarts() {
             if (!component->running || component->started || component->IsDestroyed()) continue;
             component->started = true;
             Guard::Run(component, "the start hook", [&] { component->OnStart(); });
-            EnterLists(component);
-        }
-    }
-}
-
-static void Prefetch(const Component* component) {
-    const char* memory = reinterpret_cast<const char*>(component);
-    __builtin_prefetch(memory);
-    __builtin_prefetch(memory + 64);
-}
-
-template <class Call>
-static void CallAll(HookList& list, const Call& call) {
-    constexpr size_t Ahead = 8;
-    size_t count = list.items.size();   // what comes in meanwhile waits for the next frame
-    // The guard stands outside the loop, so that a frame without errors pays nothing for it.
-    for (size_t i = 0; i < count; ++i) {
-        Component* component = nullptr;
-        try {
-            for (; i < count; ++i) {
-                // Components lie scattered; the memory of the next few is on its way meanwhile.
-                if (i + Ahead < count) Prefetch(list.items[i + Ahead]);
-                component = list.items[i];
-                if (component) call(component);
-            }
-        } catch (...) {
-            Guard::Report(component, list.name);
+            EnterLists(component);   // unless it has switched itself off
         }
     }
 }
 
 void World::RunHook(Type::Hook hook) {
-    size_t which = hook == Type::Step ? 0 : hook == Type::Update ? 1 : hook == Type::LateUpdate ? 2 : 3;
+    auto which = static_cast<size_t>(std::countr_zero(uint32_t{hook}));
     HookList& list = lists[which];
     if (list.unsorted) {
         std::erase(list.items, nullptr);
@@ -228,19 +224,12 @@ void World::RunHook(Type::Hook hook) {
         for (size_t i = 0; i < list.items.size(); ++i) list.items[i]->places[which] = static_cast<int>(i);
         list.unsorted = false;
     }
-    switch (hook) {
-        case Type::Step: CallAll(list, [](Component* component) { component->OnStep(); }); break;
-        case Type::Update: CallAll(list, [](Component* component) { component->OnUpdate(); }); break;
-        case Type::LateUpdate: CallAll(list, [](Component* component) { component->OnLateUpdate(); }); break;
-        case Type::DrawHelpers:
-            CallAll(list, [](Component* component) { component->OnDrawHelpers(); });
-            break;
-    }
+    list.callAll(list);
 }
 
 void World::RunQuitHooks() {
     std::vector<Component*> components;
-    for (SceneObject* root : Scenes::AllRoots()) CollectTree(root, components);
+    for (SceneObject* root : Scenes::AllRoots()) CollectPresent(root, components);
     for (Component* component : components) {
         if (component->created) Guard::Run(component, "the quit hook", [&] { component->OnQuit(); });
     }
@@ -269,15 +258,19 @@ void World::FreeDestroyed() {
     }
 }
 
-void World::RunEndHooks(const std::vector<Component*>& components) {
+bool World::RunEndHooks(const std::vector<Component*>& components) {
+    bool hasRunAny = false;
     for (Component* component : components) {
+        if (!component->IsDestroyed()) continue;   // an earlier hook has taken it out of its tree
         Disable(component);
-        if (component->created) {
+        if (std::exchange(component->created, false)) {
+            hasRunAny = true;
             Guard::Run(component, "the destruction hook", [&] { component->OnDestroy(); });
         }
         component->StopAllRoutines();
     }
     std::erase_if(toStart, [](Component* component) { return component->IsDestroyed(); });
+    return hasRunAny;
 }
 
 void World::Free(const std::vector<Component*>& components) {
@@ -293,14 +286,18 @@ void World::Free(const std::vector<SceneObject*>& roots) {
     if (roots.empty()) return;
     std::vector<SceneObject*> objects;
     std::vector<Component*> components;
-    for (SceneObject* root : roots) {
-        root->MarkTree(true);
-        CollectAll(root, objects);
-    }
-    for (SceneObject* object : objects) {
-        components.insert(components.end(), object->components.begin(), object->components.end());
-    }
-    RunEndHooks(components);
+    // Hooks may take parts out of the trees, to save them, or add others that have to end as well.
+    do {
+        objects.clear();
+        components.clear();
+        for (SceneObject* root : roots) {
+            root->MarkTree(true);
+            CollectAll(root, objects);
+        }
+        for (SceneObject* object : objects) {
+            components.insert(components.end(), object->components.begin(), object->components.end());
+        }
+    } while (RunEndHooks(components));
     for (SceneObject* root : roots) root->Detach();
     for (Component* component : components) delete component;
     for (SceneObject* object : objects) delete object;

@@ -47,7 +47,10 @@ private:
     static void LeaveLists(Component* component);
     static void Sort(std::vector<Component*>& components);
     static void Number(SceneObject* object, uint32_t& next);
+    // Without destroyed objects, and with them.
+    static void CollectPresent(const SceneObject* root, std::vector<Component*>& components);
     static void CollectAll(SceneObject* root, std::vector<SceneObject*>& objects);
-    static void RunEndHooks(const std::vector<Component*>& components);
+    // False when all of them had ended before.
+    static bool RunEndHooks(const std::vector<Component*>& components);
     static void Free(const std::vector<Component*>& components);
 };

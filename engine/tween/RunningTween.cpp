@@ -88,11 +88,7 @@ void RunningTween::Call(const std::function<void()>& callback) const {
 }
 
 void RunningTween::Report() const {
-    Referable* object = target.GetUntilFreed();
-    std::string of = id.name;
-    if (auto* sceneObject = dynamic_cast<SceneObject*>(object)) of = sceneObject->Path();
-    if (auto* component = dynamic_cast<Component*>(object)) of = component->Describe();
-    Guard::Report(of.empty() ? "a tween" : "a tween of " + of);
+    Guard::Report(target.GetUntilFreed(), id.name.empty() ? "a tween" : "the tween '" + id.name + "'");
 }
 
 void RunningTween::Pause() {

@@ -2,6 +2,7 @@
 
 #include "engine/data/Language.h"
 #include "engine/input/Input.h"
+#include "engine/runtime/Guard.h"
 #include "engine/runtime/Systems.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pointers.h"

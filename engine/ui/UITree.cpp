@@ -30,8 +30,10 @@ bool UITree::Arrange(SceneObject& object, Rect* above) {
     bool changed = false;
     Rect* rect = object.Get<Rect>().Get();
     if (rect) rect->Place(above);
-    for (const Ref<SceneObject>& child : object.Children()) {
-        if (child->IsActive()) changed = Arrange(*child, rect ? rect : above) || changed;
+    const std::vector<SceneObject*>& children = object.ChildList();
+    for (size_t i = 0; i < children.size(); ++i) {   // a layout may add some
+        if (!children[i]->IsActive() || children[i]->IsDestroyed()) continue;
+        changed = Arrange(*children[i], rect ? rect : above) || changed;
     }
     Arranger* arranger = object.Get<Arranger>().Get();
     if (arranger && rect && arranger->IsArranging()) {
@@ -71,10 +73,10 @@ void UITree::Collect(SceneObject& object, State state) {
         float radius = std::min({mask->radius * scale, half.x, half.y});
         state.clip = state.clip.Common({transform * box.Center(), half, transform.right / scale, radius});
     }
-    for (const Ref<SceneObject>& child : object.Children()) {
-        if (!child->IsActive()) continue;
+    for (SceneObject* child : object.ChildList()) {
+        if (!child->IsActive() || child->IsDestroyed()) continue;
         if (child->Get<InFront>()) {
-            inFront.emplace_back(child.Get(), state);
+            inFront.emplace_back(child, state);
             inFront.back().second.clip = {};
         } else {
             Collect(*child, state);

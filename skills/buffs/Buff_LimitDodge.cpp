@@ -10,7 +10,7 @@
 #include "skills/buffs/BuffMgrComponent.h"
 #include "skills/buffs/Buff_FlashAttackTiming.h"
 #include "units/UnitBase.h"
-#include "units/UnitDamageInfo.h"
+#include "units/damage/UnitDamageInfo.h"
 
 REGISTER_COMPONENT(Buff_LimitDodge) {}
 

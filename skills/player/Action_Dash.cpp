@@ -9,9 +9,9 @@
 #include "skills/buffs/BuffMgrComponent.h"
 #include "skills/buffs/Buff_LimitDodge.h"
 #include "swordcasting/SwordBuff304.h"
-#include "units/ExtraMovementMgrComponent.h"
 #include "units/UnitBase.h"
 #include "units/actions/ActionManagerBase.h"
+#include "units/movement/ExtraMovementMgrComponent.h"
 
 REGISTER_COMPONENT(Action_Dash) {
     Field("SpdCurve", &Action_Dash::SpdCurve);

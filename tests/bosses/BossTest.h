@@ -5,8 +5,8 @@
 #include "engine/Pool.h"
 #include "engine/physics/BoxCollider.h"
 #include "tests/support/EngineTest.h"
-#include "units/DamageManager.h"
 #include "units/bullets/BulletManager.h"
+#include "units/damage/DamageManager.h"
 
 #include <functional>
 #include <set>

@@ -150,8 +150,10 @@ TEST_F(SceneSwitchTest, HomeAndRestRoomBeginTheirMusicAFrameLater) {
     EXPECT_EQ(posted(), before);
     Frames(1);
     EXPECT_EQ(posted(), before + 1);
-    // A boss joins the arena without music.
-    Scenes::LoadAdded("BattleScene_3");
+    // A boss that comes along has no music of its own.
+    Ref<SceneLoading> loading = Scenes::Load("RestScene", true);
+    loading->AddScene("BattleScene_3");
+    loading->Allow();
     Frames(5);
-    EXPECT_EQ(posted(), before + 1);
+    EXPECT_EQ(posted(), before + 2);
 }

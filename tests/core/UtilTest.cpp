@@ -9,7 +9,7 @@
 #include "engine/graphics/models/MeshRenderer.h"
 #include "engine/ui/text/Label.h"
 #include "tests/engine/physics/PhysicsTest.h"
-#include "units/UnitExtraHitCollider.h"
+#include "units/damage/UnitExtraHitCollider.h"
 
 namespace {
 

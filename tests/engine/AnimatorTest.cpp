@@ -58,6 +58,15 @@ public:
 
 }   // namespace
 
+TEST_F(AnimatorTest, ParametersAreHarmlessBeforeItWakes) {
+    Ref<SceneObject> asleep = SceneObject::New("Asleep");
+    asleep->SetActive(false);
+    Ref<Animator> animator = asleep->Add<Animator>();
+    animator->SetController("Door");
+    EXPECT_FALSE(animator->Find<StateDiary>("Nowhere"));   // reads the file
+    EXPECT_EQ(animator->Float("Force"), 0);
+}
+
 TEST_F(AnimatorTest, ABlendEntersTheNewStateFirstAndLeavesTheOldOneAtItsEnd) {
     std::string events;
     door->StateEntered.Add([&](const std::string& name) { events += name + ", "; });
@@ -160,6 +169,23 @@ TEST_F(AnimatorTest, AParameterCanSetThePaceOfAState) {
     door->SetFloat("Force", 3);
     Run(0.2f);
     EXPECT_NEAR(door->Current().time, 0.6f, 1e-3f);
+}
+
+TEST_F(AnimatorTest, AConditionFromAnyStateThatGoesOnDoesNotStartItsStateAgain) {
+    Frames(1);
+    Read();
+    door->SetBool("Jammed", true);
+    Run(0.2f);
+    EXPECT_EQ(Read(), (Diary{"-Closed", "+Jammed"}));
+    EXPECT_NEAR(door->Current().time, 0.18f, 1e-3f);
+}
+
+TEST_F(AnimatorTest, WhatAFrameRunsBeyondAnEndBelongsToTheNextState) {
+    door->speed = 8;   // 0.16 s a frame
+    door->Play("Opening");
+    Frames(3);
+    EXPECT_TRUE(door->Current().Is("Ajar"));
+    EXPECT_NEAR(door->Current().time * door->Current().length, 0.02f, 1e-3f);
 }
 
 TEST_F(AnimatorTest, EachAnimatorHasItsOwnBehaviours) {

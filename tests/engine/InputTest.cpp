@@ -5,6 +5,7 @@
 #include "engine/input/Gamepads.h"
 #include "engine/input/Input.h"
 
+#include <unistd.h>
 #include <cstdio>
 #include <fstream>
 
@@ -239,9 +240,9 @@ namespace {
 class InputScriptTest : public EngineTest {
 public:
     InputScriptTest() : EngineTest(Settings()) {}
-    ~InputScriptTest() override { std::remove(path); }
+    ~InputScriptTest() override { std::remove(path.c_str()); }
 
-    static constexpr const char* path = "build/input-test.txt";
+    static inline const std::string path = testing::TempDir() + "input-" + std::to_string(getpid()) + ".txt";
 
 private:
     static EngineSettings Settings() {
@@ -260,7 +261,7 @@ private:
 }   // namespace
 
 TEST_F(InputScriptTest, PlaysActionsKeysAndPointersAtTheirTimes) {
-    ExpectError("input-test.txt:6: not an input: 0.9   Fly");
+    ExpectError(path + ":6: not an input: 0.9   Fly");
     auto after = [&](int frame) { Frames(frame - static_cast<int>(Time::Frame())); };
     int pressed = 0;
     Input::ActionWentDown.Add([&](int action) { pressed += action == Hit; });

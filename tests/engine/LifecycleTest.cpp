@@ -12,17 +12,29 @@ public:
     void Note(const char* what) { calls.push_back(object->Name() + "." + what); }
     void OnCreate() override { Note("create"); }
     void OnEnable() override { Note("enable"); }
-    void OnStart() override { Note("start"); }
+    void OnStart() override {
+        Note("start");
+        if (startsOff) SetEnabled(false);
+    }
     void OnUpdate() override {
         Note("update");
         if (destroyInUpdate) destroyInUpdate->Destroy();
         if (failing) throw std::runtime_error("on purpose");
     }
-    void OnDisable() override { Note("disable"); }
-    void OnDestroy() override { Note("destroy"); }
+    void OnDisable() override {
+        Note("disable");
+        if (returns) object->SetActive(true);
+    }
+    void OnDestroy() override {
+        Note("destroy");
+        if (atTheEnd) atTheEnd();
+    }
 
     Ref<SceneObject> destroyInUpdate;
+    std::function<void()> atTheEnd;
     bool failing = false;
+    bool startsOff = false;
+    bool returns = false;
 };
 
 class Early : public Diary {};
@@ -59,6 +71,9 @@ TEST_F(LifecycleTest, AnInactiveTreeWakesParentsFirstAndServicesBeforeAll) {
     Ref<SceneObject> child = SceneObject::New("C", parent);
     parent->Add<Diary>();
     child->Add<Early>();
+    Ref<SceneObject> off = SceneObject::New("Off", child);   // stays asleep
+    off->SetActive(false);
+    off->Add<Diary>();
     Frames(1);
     EXPECT_TRUE(calls.empty());
     parent->SetActive(true);
@@ -91,12 +106,60 @@ TEST_F(LifecycleTest, AChildTakenOutOfADestroyedParentLives) {
     Ref<SceneObject> parent = SceneObject::New("P");
     Ref<SceneObject> child = SceneObject::New("C", parent);
     Ref<Diary> diary = child->Add<Diary>();
+    Ref<SceneObject> grandchild = SceneObject::New("G", child);
+    grandchild->Destroy();   // by itself, which no rescue undoes
     parent->Destroy();
     EXPECT_FALSE(diary);
     child.GetUntilFreed()->SetParent(nullptr);
+    EXPECT_TRUE(diary);
+    EXPECT_FALSE(grandchild);
     Frames(1);
     EXPECT_TRUE(diary);
     EXPECT_FALSE(parent);
+}
+
+TEST_F(LifecycleTest, OneThatSwitchesItselfOffAtItsStartIsNotUpdated) {
+    Ref<Diary> diary = MakeObject<Diary>("A");
+    diary->startsOff = true;
+    Frames(2);
+    EXPECT_EQ(calls, (Calls{"A.create", "A.enable", "A.start", "A.disable"}));
+}
+
+TEST_F(LifecycleTest, AHookMaySwitchItsTreeOnAgain) {
+    Ref<Diary> parent = MakeObject<Diary>("P");
+    SceneObject::New("C", parent->object)->Add<Diary>();
+    Frames(1);
+    calls.clear();
+    parent->returns = true;
+    parent->object->SetActive(false);
+    Frames(1);
+    EXPECT_EQ(calls, (Calls{"P.disable", "P.enable", "P.update", "C.update"}));
+}
+
+TEST_F(LifecycleTest, AHookMaySavePartsOfATreeThatEndsAndAddOthersThatEndWithIt) {
+    Ref<SceneObject> home = SceneObject::New("Home");
+    Ref<Diary> parent = MakeObject<Diary>("P");
+    Ref<Diary> saved = SceneObject::New("C", parent->object)->Add<Diary>();
+    Frames(1);
+    calls.clear();
+    parent->atTheEnd = [&, object = parent->object] {
+        saved.GetUntilFreed()->object->SetParent(home);
+        object->Add<Diary>();
+    };
+    parent->object->Destroy();
+    Frames(2);
+    EXPECT_EQ(calls, (Calls{"P.disable", "P.destroy", "P.create", "P.enable", "P.disable", "P.destroy",
+                            "C.update"}));
+}
+
+TEST_F(LifecycleTest, WhatIsMadeWhileASceneEndsEndsToo) {
+    Ref<SceneObject> late;
+    Scenes::Load("Cave");
+    Frames(1);
+    MakeObject<Diary>("Old")->atTheEnd = [&] { late = MakeObject<Diary>("Late")->object; };
+    Scenes::Load("Cave");
+    Frames(1);
+    EXPECT_FALSE(late);
 }
 
 TEST_F(LifecycleTest, RemovingTheFirstChildSeveralTimesRemovesThatMany) {
@@ -131,14 +194,18 @@ TEST_F(LifecycleTest, APooledObjectReadsAsAbsentOnceItIsBack) {
     Ref<SceneObject> first = pool->Spawn("TestLamp", {1, 2, 3});
     ASSERT_TRUE(first);
     EXPECT_EQ(first->Position(), Vec3(1, 2, 3));
+    Ref<SceneObject> plain(first.Get());
     Pool::Return(first);
+    Pool::Return(plain);   // once too often
     EXPECT_FALSE(first);
     Ref<SceneObject> second = pool->Spawn("TestLamp", {0, 0, 0});
     EXPECT_TRUE(second);
     EXPECT_FALSE(first);
     EXPECT_THROW(first->Name(), AbsentReference);
-    EXPECT_EQ(pool->CountLent(), 1);
+    Ref<SceneObject> third = pool->Spawn("TestLamp", {0, 0, 0});
+    EXPECT_NE(second, third);
+    EXPECT_EQ(pool->CountLent(), 2);
     second->Destroy();
     Frames(1);
-    EXPECT_EQ(pool->CountLent(), 0);
+    EXPECT_EQ(pool->CountLent(), 1);
 }

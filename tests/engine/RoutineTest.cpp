@@ -1,5 +1,6 @@
 #include "tests/support/EngineTest.h"
 
+#include "engine/Time.h"
 #include "engine/Timers.h"
 #include "engine/runtime/EndOfFrame.h"
 
@@ -32,6 +33,17 @@ public:
         calls.push_back("on to the next wait");
         co_await NextFrame();
         calls.push_back("never");
+    }
+    Routine WaitFor(std::function<bool()> condition) {
+        co_await Until(condition);
+        calls.push_back("goes on");
+    }
+    Routine NoteFrames(std::vector<long>& frames) {
+        frames.push_back(Time::Frame());
+        co_await NextFrame();
+        frames.push_back(Time::Frame());
+        co_await Until([] { return true; });
+        frames.push_back(Time::Frame());
     }
     Routine Forever() {
         while (true) co_await NextFrame();
@@ -69,6 +81,15 @@ TEST_F(RoutineTest, RunsToItsFirstWaitAndGoesOnWhenTheWaitIsOver) {
     EXPECT_FALSE(routine);
 }
 
+TEST_F(RoutineTest, OneThatBeginsWithinAFrameGoesOnInTheNext) {
+    std::vector<long> frames;
+    Timers::After(0, [&] { worker->StartRoutine(worker->NoteFrames(frames)); });
+    Frames(5);
+    ASSERT_EQ(frames.size(), 3u);
+    EXPECT_EQ(frames[1], frames[0] + 1);
+    EXPECT_EQ(frames[2], frames[0] + 2);
+}
+
 TEST_F(RoutineTest, AnErrorEndsOnlyItsRoutine) {
     RoutineHandle failing = worker->StartRoutine(worker->Fail());
     RoutineHandle other = worker->StartRoutine(worker->Forever());
@@ -76,6 +97,20 @@ TEST_F(RoutineTest, AnErrorEndsOnlyItsRoutine) {
     Frames(2);
     EXPECT_FALSE(failing);
     EXPECT_TRUE(other);
+}
+
+TEST_F(RoutineTest, AConditionMayFailOrStopItsOwnRoutine) {
+    RoutineHandle failing =
+        worker->StartRoutine(worker->WaitFor([]() -> bool { throw std::runtime_error("on purpose"); }));
+    RoutineHandle sleeping = worker->StartRoutine(worker->WaitFor([&] {
+        worker->object->SetActive(false);
+        return true;
+    }));
+    ExpectError("on purpose");
+    Frames(2);
+    EXPECT_FALSE(failing);
+    EXPECT_FALSE(sleeping);
+    EXPECT_EQ(calls, Calls());
 }
 
 TEST_F(RoutineTest, StopsByNameAndFromInside) {
@@ -151,6 +186,37 @@ TEST_F(RoutineTest, RepeatingCallsCatchUpAndEndWithTheirTarget) {
     Frames(1);
     EXPECT_EQ(ticks, 4);
     EXPECT_FALSE(timer);
+
+    Ref<Worker> other = MakeObject<Worker>();
+    auto tickOnce = [&] {
+        ++ticks;
+        other->object->Destroy();
+    };
+    Timers::Every(0.005, tickOnce, 0.005, Ref<Referable>(other));
+    Frames(1);
+    EXPECT_EQ(ticks, 5);
+}
+
+TEST_F(RoutineTest, ACallPlannedByACallComesInTheNextFrame) {
+    int ticks = 0;
+    std::function<void()> again = [&] {
+        if (++ticks < 100) Timers::After(0, again);
+    };
+    Timers::After(0, again);
+    Frames(3);
+    EXPECT_EQ(ticks, 3);
+}
+
+TEST_F(RoutineTest, RepeatedNamedCallsRestWhileTheObjectIsOff) {
+    worker->CallLater("Tick", 0.1f, 0.1f);
+    Run(0.06f);
+    worker->object->SetActive(false);
+    Run(0.3f);
+    worker->object->SetActive(true);
+    Run(0.02f);
+    EXPECT_EQ(calls, Calls{});
+    Run(0.04f);
+    EXPECT_EQ(calls, Calls{"tick"});
 }
 
 TEST_F(RoutineTest, NamedCallsSurviveDeactivationAndAreCancelledTogether) {

@@ -223,6 +223,9 @@ TEST_F(TweenTest, KillStopsWhereItIsAndCompleteJumpsToTheEnd) {
     Tween::Complete(Tween::All);
     EXPECT_FALSE(endless);
     ExpectNear(object->Position(), {0, 0, 3}, "an endless one just stops");
+    calls.clear();
+    start("d").OnStep([&] { object->Destroy(); }).Complete();
+    EXPECT_EQ(calls, "start ") << "nothing is complete once its object has gone";
 }
 
 TEST_F(TweenTest, LoopsCountLegs) {
@@ -329,7 +332,7 @@ TEST_F(TweenTest, ASequenceRunsItsStepsWithoutLosingTime) {
 }
 
 TEST_F(TweenTest, AFailingCallbackCostsNothingElse) {
-    ExpectError("a tween of Box: on purpose");
+    ExpectError("Box, a tween: on purpose");
     Tween tween = Tween::MoveTo(object, One, 0.1f);
     tween.OnStep([&] {
         tween.Kill();   // from its own step

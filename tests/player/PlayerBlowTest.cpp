@@ -14,7 +14,7 @@
 #include "player/input/InputConsts.h"
 #include "tests/engine/physics/PhysicsTest.h"
 #include "ui/hud/FloatingText.h"
-#include "units/DamageManager.h"
+#include "units/damage/DamageManager.h"
 
 #include <algorithm>
 

@@ -11,7 +11,7 @@
 #include "player/PlayerStartPos.h"
 #include "player/input/InputConsts.h"
 #include "tests/engine/physics/PhysicsTest.h"
-#include "units/DamageManager.h"
+#include "units/damage/DamageManager.h"
 
 #include <any>
 

@@ -24,8 +24,8 @@
 #include "swordcasting/BackpackData.h"
 #include "tests/core/save/SaveTest.h"
 #include "tests/engine/physics/PhysicsTest.h"
-#include "units/DamageManager.h"
 #include "units/actions/PlayerActionManager.h"
+#include "units/damage/DamageManager.h"
 #include "units/hitboxes/AtkActionController.h"
 #include "units/hitboxes/AtkHelperObj.h"
 

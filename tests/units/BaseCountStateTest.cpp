@@ -1,4 +1,4 @@
-#include "units/BaseCountState.h"
+#include "units/attributes/BaseCountState.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
 #include "tests/units/UnitTest.h"
 
 #include "core/util/MessageBus.h"
-#include "units/DamageManager.h"
 #include "units/bullets/Bullet_SingleTarget.h"
 #include "units/bullets/PathBullets.h"
+#include "units/damage/DamageManager.h"
 
 namespace {
 

@@ -5,17 +5,17 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/ui/controls/Slider.h"
-#include "units/CollisionCheckHelper.h"
-#include "units/ParabolaMovementUtil.h"
 #include "units/addons/BossLevelStatusSet.h"
 #include "units/addons/FootStepHelper.h"
 #include "units/addons/ResetUnitDefaultData.h"
 #include "units/addons/TriggerHelpers.h"
 #include "units/addons/UnitHpSlider.h"
 #include "units/addons/UnitStayTriggerBase.h"
+#include "units/damage/CollisionCheckHelper.h"
 #include "units/flash/UnitAction_ChangeGroupRendererColor.h"
 #include "units/models/ModelAttachSet.h"
 #include "units/models/UnitExtraModel.h"
+#include "units/movement/ParabolaMovementUtil.h"
 
 namespace {
 

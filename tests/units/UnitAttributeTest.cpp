@@ -1,4 +1,4 @@
-#include "units/UnitAttributeRoot.h"
+#include "units/attributes/UnitAttributeRoot.h"
 
 #include <gtest/gtest.h>
 

@@ -8,8 +8,8 @@
 #include "player/PlayerManager.h"
 #include "skills/buffs/BuffMgrComponent.h"
 #include "skills/buffs/StateBuffs.h"
-#include "units/CombatFeelingConfig.h"
-#include "units/ExtraMovementMgrComponent.h"
+#include "units/damage/CombatFeelingConfig.h"
+#include "units/movement/ExtraMovementMgrComponent.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include "engine/Log.h"
 #include "player/PlayerUnit.h"
-#include "units/CombatFeelingConfig.h"
 #include "units/UnitBase.h"
+#include "units/damage/CombatFeelingConfig.h"
 #include "units/hitboxes/AtkActionController.h"
 
 #include <utility>

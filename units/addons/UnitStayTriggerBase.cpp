@@ -2,7 +2,7 @@
 
 #include "core/util/EngineExtensions.h"
 #include "player/PlayerManager.h"
-#include "units/CollisionCheckHelper.h"
+#include "units/damage/CollisionCheckHelper.h"
 
 #include <algorithm>
 

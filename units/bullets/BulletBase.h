@@ -1,12 +1,12 @@
 #pragma once
 
 #include "core/util/ZoomParams.h"
-#include "units/CollisionCheckHelper.h"
-#include "units/DamageData.h"
-#include "units/DamagebleGameObj.h"
-#include "units/ShakeParams.h"
-#include "units/UnitDamageInfo.h"
 #include "units/bullets/BulletAttributeNode.h"
+#include "units/damage/CollisionCheckHelper.h"
+#include "units/damage/DamageData.h"
+#include "units/damage/DamagebleGameObj.h"
+#include "units/damage/ShakeParams.h"
+#include "units/damage/UnitDamageInfo.h"
 
 #include <memory>
 #include <string>

@@ -3,9 +3,9 @@
 #include "engine/Random.h"
 #include "engine/sound/Sound.h"
 #include "player/PlayerManager.h"
-#include "units/DamageManager.h"
 #include "units/UnitBase.h"
 #include "units/bullets/BulletSurface.h"
+#include "units/damage/DamageManager.h"
 #include "units/hitboxes/HitFeedback.h"
 
 REGISTER_COMPONENT(Bullet_SingleTarget) {

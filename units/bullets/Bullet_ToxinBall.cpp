@@ -3,8 +3,8 @@
 #include "engine/Templates.h"
 #include "engine/Timers.h"
 #include "engine/physics/Body.h"
-#include "units/DamageManager.h"
 #include "units/UnitBase.h"
+#include "units/damage/DamageManager.h"
 
 REGISTER_COMPONENT(Bullet_ToxinBall) { Field("poison", &Bullet_ToxinBall::poisonPrefab); }
 

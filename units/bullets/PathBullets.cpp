@@ -4,8 +4,8 @@
 #include "engine/physics/Physics.h"
 #include "engine/sound/Sound.h"
 #include "player/effects/EffectFactory.h"
-#include "units/DamageManager.h"
 #include "units/UnitBase.h"
+#include "units/damage/DamageManager.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "units/UnitDamageInfo.h"
+#include "units/damage/UnitDamageInfo.h"
 
 // What all bullets of the companion drones have in common, whichever way they fly.
 class RenaBullet {

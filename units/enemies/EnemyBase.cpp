@@ -7,9 +7,9 @@
 #include "player/effects/EffectFactory.h"
 #include "skills/SkillManager.h"
 #include "skills/buffs/BuffMgrComponent.h"
-#include "units/ExtraMovementMgrComponent.h"
 #include "units/enemies/EnemyFactory.h"
 #include "units/enemies/SimpleMovementAIBase.h"
+#include "units/movement/ExtraMovementMgrComponent.h"
 
 REGISTER_COMPONENT(EnemyBase) {}
 

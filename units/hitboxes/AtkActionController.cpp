@@ -7,8 +7,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Physics.h"
 #include "player/effects/EffectKeepAnimationSpdWithAnimator.h"
-#include "units/DamageManager.h"
 #include "units/UnitBase.h"
+#include "units/damage/DamageManager.h"
 #include "units/hitboxes/AtkExtraProgress.h"
 #include "units/hitboxes/AtkHelperObj.h"
 

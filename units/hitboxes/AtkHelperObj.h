@@ -3,8 +3,8 @@
 #include "core/util/ZoomParams.h"
 #include "engine/Component.h"
 #include "engine/Event.h"
-#include "units/DamageData.h"
-#include "units/ShakeParams.h"
+#include "units/damage/DamageData.h"
+#include "units/damage/ShakeParams.h"
 #include "units/hitboxes/TimeIdBuffAtkObjSetting.h"
 
 #include <string>

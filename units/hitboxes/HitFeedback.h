@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/util/ZoomParams.h"
-#include "units/ShakeParams.h"
+#include "units/damage/ShakeParams.h"
 
 #include <string>
 

@@ -4,8 +4,8 @@
 #include "core/util/EngineExtensions.h"
 #include "engine/physics/Collider.h"
 #include "skills/SkillManager.h"
-#include "units/CollisionCheckHelper.h"
 #include "units/UnitBase.h"
+#include "units/damage/CollisionCheckHelper.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "units/selectors/UnitSelectorCircleChangeable.h"
 
 #include "engine/physics/Collider.h"
-#include "units/CollisionCheckHelper.h"
 #include "units/UnitBase.h"
+#include "units/damage/CollisionCheckHelper.h"
 
 REGISTER_COMPONENT(UnitSelectorCircleChangeable) {
     Field("radius", &UnitSelectorCircleChangeable::BiggestRadius);

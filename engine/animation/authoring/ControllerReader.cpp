@@ -2,9 +2,8 @@
 
 #include "engine/Log.h"
 #include "engine/animation/authoring/MotionMaker.h"
+#include "engine/data/Text.h"
 #include "engine/runtime/DataFile.h"
-
-#include <charconv>
 
 namespace {
 
@@ -36,23 +35,11 @@ void SetAll(Pieces& pieces, const Value& group, const std::string& source) {
     for (auto& [name, value] : group.AsMap()) Set(pieces, name, value, source);
 }
 
-std::string_view Trimmed(std::string_view text) {
-    size_t first = text.find_first_not_of(' ');
-    if (first == std::string_view::npos) return {};
-    return text.substr(first, text.find_last_not_of(' ') - first + 1);
-}
-
-bool ReadNumber(std::string_view text, float& number) {
-    text = Trimmed(text);
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size();
-}
-
 // "0.3" seconds, or "60%" of the length.
 bool ReadMoment(std::string_view text, float length, float& seconds) {
-    text = Trimmed(text);
+    text = Text::Trim(text);
     bool isPart = text.ends_with('%');
-    if (!ReadNumber(text.substr(0, text.size() - isPart), seconds)) return false;
+    if (!Text::Read(text.substr(0, text.size() - isPart), seconds)) return false;
     if (isPart) seconds *= length / 100;
     return true;
 }
@@ -326,7 +313,7 @@ Transition ControllerReader::ReadTransition(const Value& text, float length, Rea
     if (rest.empty()) reader.Expected("when to go there, such as \"Attack\" or \"end\"", text);
     while (!rest.empty()) {
         size_t comma = std::min(rest.find(','), rest.size());
-        std::string_view clause = Trimmed(rest.substr(0, comma));
+        std::string_view clause = Text::Trim(rest.substr(0, comma));
         rest.remove_prefix(std::min(comma + 1, rest.size()));
         bool isRead = true;
         if (clause == "end") {
@@ -334,7 +321,7 @@ Transition ControllerReader::ReadTransition(const Value& text, float length, Rea
         } else if (clause.starts_with("after ")) {
             isRead = ReadMoment(clause.substr(6), length, transition.after);
         } else if (clause.starts_with("blend ")) {
-            isRead = ReadNumber(clause.substr(6), transition.blend);
+            isRead = Text::Read(clause.substr(6), transition.blend);
         } else {
             isRead = ReadCondition(clause, transition);
         }
@@ -351,7 +338,7 @@ bool ControllerReader::ReadCondition(std::string_view clause, Transition& transi
     bool isNegated = clause.starts_with('!');
     if (isNegated) clause.remove_prefix(1);
     size_t sign = std::min(clause.find_first_of("<>=!"), clause.size());
-    int parameter = controller.FindParameter(Trimmed(clause.substr(0, sign)));
+    int parameter = controller.FindParameter(Text::Trim(clause.substr(0, sign)));
     if (parameter < 0) return false;
     if (sign == clause.size()) {
         bool isTrigger = controller.parameters[static_cast<size_t>(parameter)].kind == ParameterKind::Trigger;
@@ -367,7 +354,7 @@ bool ControllerReader::ReadCondition(std::string_view clause, Transition& transi
                                                        {">=", Test::AtLeast}, {"<=", Test::AtMost},
                                                        {"==", Test::Equal},   {"!=", Test::Different}};
     float value = 0;
-    if (isNegated || !ReadNumber(clause.substr(sign + signs.size()), value)) return false;
+    if (isNegated || !Text::Read(clause.substr(sign + signs.size()), value)) return false;
     for (auto& [known, test] : tests) {
         if (known != signs) continue;
         transition.conditions.push_back({parameter, test, value});

@@ -251,44 +251,52 @@ void Simulation::UpdateFixed() {
             rigid.reset();
         }
         if (!isWanted) continue;
-        btTransform pose = PoseOf(record);
-        if (!rigid) {
-            rigid = std::make_unique<Rigid>();
-            rigid->places = {place};
-            rigid->session = record.session;
-            rigid->reshapes = record.reshapes;
-            rigid->layers = 1u << record.layer;
-            rigid->shape = MakeBulletShape(record, place);
-            Enter(*rigid, 0);
-            rigid->bullet->setWorldTransform(pose);
-            rigid->bullet->setInterpolationWorldTransform(pose);
-            bullet->world.addRigidBody(rigid->bullet.get(), 1, -1);
-            continue;
+        if (rigid) {
+            MoveFixed(*rigid, record);
+        } else {
+            rigid = MakeFixed(place);
         }
-        btRigidBody& moved = *rigid->bullet;
-        if (rigid->layers != 1u << record.layer) {
-            rigid->layers = 1u << record.layer;
-            WakeNeighbours(*rigid);
-        }
-        btTransform before = moved.getWorldTransform();
-        if (pose == before) continue;
-        if (!moved.isActive()) WakeNeighbours(*rigid);
-        if (!moved.isKinematicObject()) {
-            bullet->world.removeRigidBody(&moved);
-            moved.setCollisionFlags((moved.getCollisionFlags() & ~btCollisionObject::CF_STATIC_OBJECT) |
-                                    btCollisionObject::CF_KINEMATIC_OBJECT);
-            bullet->world.addRigidBody(&moved, 1, -1);
-        }
-        // Bullet takes the velocity from the way since the pose of before.
-        btVector3 way = pose.getOrigin() - before.getOrigin();
-        btScalar longest = FastestPush * Time::StepLength;
-        if (way.length2() > longest * longest)
-            before.setOrigin(pose.getOrigin() - way.normalized() * longest);
-        moved.setInterpolationWorldTransform(before);
-        moved.setWorldTransform(pose);
-        moved.activate(true);
-        bullet->world.updateSingleAabb(&moved);
     }
+}
+
+std::unique_ptr<Simulation::Rigid> Simulation::MakeFixed(int place) {
+    const Record& record = space[place];
+    auto rigid = std::make_unique<Rigid>();
+    rigid->places = {place};
+    rigid->session = record.session;
+    rigid->reshapes = record.reshapes;
+    rigid->layers = 1u << record.layer;
+    rigid->shape = MakeBulletShape(record, place);
+    Enter(*rigid, 0);
+    rigid->bullet->setWorldTransform(PoseOf(record));
+    rigid->bullet->setInterpolationWorldTransform(PoseOf(record));
+    bullet->world.addRigidBody(rigid->bullet.get(), 1, -1);
+    return rigid;
+}
+
+void Simulation::MoveFixed(Rigid& rigid, const Record& record) {
+    btRigidBody& moved = *rigid.bullet;
+    if (rigid.layers != 1u << record.layer) {
+        rigid.layers = 1u << record.layer;
+        WakeNeighbours(rigid);
+    }
+    btTransform pose = PoseOf(record), before = moved.getWorldTransform();
+    if (pose == before) return;
+    if (!moved.isActive()) WakeNeighbours(rigid);
+    if (!moved.isKinematicObject()) {
+        bullet->world.removeRigidBody(&moved);
+        moved.setCollisionFlags((moved.getCollisionFlags() & ~btCollisionObject::CF_STATIC_OBJECT) |
+                                btCollisionObject::CF_KINEMATIC_OBJECT);
+        bullet->world.addRigidBody(&moved, 1, -1);
+    }
+    // Bullet takes the velocity from the way since the pose of before.
+    btVector3 way = pose.getOrigin() - before.getOrigin();
+    btScalar longest = FastestPush * Time::StepLength;
+    if (way.length2() > longest * longest) before.setOrigin(pose.getOrigin() - way.normalized() * longest);
+    moved.setInterpolationWorldTransform(before);
+    moved.setWorldTransform(pose);
+    moved.activate(true);
+    bullet->world.updateSingleAabb(&moved);
 }
 
 // Makes one shape of all solid colliders of a body.

@@ -31,7 +31,10 @@ private:
     struct Bullet;
 
     void SwitchBodies();
+    // Whatever is not pushed around: makes, moves and removes it for Bullet.
     void UpdateFixed();
+    std::unique_ptr<Rigid> MakeFixed(int place);
+    void MoveFixed(Rigid& rigid, const Record& record);
     void Rebuild(Rigid& rigid);
     void MoveParts(Rigid& rigid);
     void Push(Rigid& rigid);

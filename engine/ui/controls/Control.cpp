@@ -69,6 +69,8 @@ void Control::Flash() {
     UpdateState();
 }
 
+// Copying a control asks for its texts, and original and copy have to be alike by then.
+void Control::OnRead() { NeedParts(); }
 void Control::OnCreate() { NeedParts(); }
 
 // Off and on again begins without a press or a pointer.

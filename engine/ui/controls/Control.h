@@ -47,6 +47,7 @@ public:
     // Brings in the template's parts if the object has none; any call that needs them does so.
     void NeedParts();
 
+    void OnRead() override;
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;

@@ -15,8 +15,8 @@ void LayoutGroup::RebuildNow() {
 
 std::vector<Rect*> LayoutGroup::Items() const {
     std::vector<Rect*> items;
-    for (const Ref<SceneObject>& child : object->Children()) {
-        Rect* rect = child->IsActive() ? child->Get<Rect>().Get() : nullptr;
+    for (const SceneObject* child : object->ChildList()) {
+        Rect* rect = child->IsActive() && !child->IsDestroyed() ? child->Get<Rect>().Get() : nullptr;
         if (rect && !rect->outsideLayout) items.push_back(rect);
     }
     return items;

@@ -3,9 +3,9 @@
 #include "core/time/TimeManager.h"
 #include "engine/Pool.h"
 #include "tests/support/EngineTest.h"
-#include "units/DamageManager.h"
 #include "units/UnitBase.h"
 #include "units/bullets/BulletManager.h"
+#include "units/damage/DamageManager.h"
 
 // A battle without a floor: services, pools, and units that hang in the air.
 class CombatTest : public EngineTest {

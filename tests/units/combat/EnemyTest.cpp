@@ -4,11 +4,11 @@
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
 #include "tests/units/combat/CombatTest.h"
-#include "units/ExtraMovementMgrComponent.h"
 #include "units/enemies/EnemyBase.h"
 #include "units/enemies/EnemyFactory.h"
 #include "units/enemies/PlayerScaling.h"
 #include "units/enemies/SimpleMovementAIBase.h"
+#include "units/movement/ExtraMovementMgrComponent.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "engine/physics/SphereCollider.h"
 #include "tests/units/combat/CombatTest.h"
-#include "units/UnitExtraHitCollider.h"
+#include "units/damage/UnitExtraHitCollider.h"
 #include "units/selectors/UnitSelectTool.h"
 #include "units/selectors/UnitSelectorCircleChangeable.h"
 

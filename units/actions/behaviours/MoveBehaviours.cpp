@@ -2,9 +2,9 @@
 
 #include "engine/physics/Body.h"
 #include "player/effects/EffectFactory.h"
-#include "units/ExtraMovementMgrComponent.h"
 #include "units/UnitBase.h"
 #include "units/actions/ActionManagerBase.h"
+#include "units/movement/ExtraMovementMgrComponent.h"
 
 REGISTER_RECORD(ForceMoveBehaviour) {
     Field("distance", &ForceMoveBehaviour::Distance);

@@ -1,4 +1,4 @@
-#include "units/CombatFeelingConfig.h"
+#include "units/damage/CombatFeelingConfig.h"
 
 #include <algorithm>
 

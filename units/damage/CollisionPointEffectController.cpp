@@ -1,4 +1,4 @@
-#include "units/CollisionPointEffectController.h"
+#include "units/damage/CollisionPointEffectController.h"
 
 #include "engine/physics/Physics.h"
 

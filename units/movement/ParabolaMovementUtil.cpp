@@ -1,4 +1,4 @@
-#include "units/ParabolaMovementUtil.h"
+#include "units/movement/ParabolaMovementUtil.h"
 
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"

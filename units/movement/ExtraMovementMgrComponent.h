@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "units/ExtraMovementHandler.h"
+#include "units/movement/ExtraMovementHandler.h"
 
 #include <memory>
 #include <vector>

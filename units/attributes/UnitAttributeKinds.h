@@ -1,6 +1,6 @@
 #pragma once
 
-#include "units/UnitAttribute.h"
+#include "units/attributes/UnitAttribute.h"
 
 // What a unit's attributes are, one row a kind. Sums and printouts go through these.
 template <class T>

@@ -1,3 +1,3 @@
-#include "units/UnitExtraHitCollider.h"
+#include "units/damage/UnitExtraHitCollider.h"
 
 REGISTER_COMPONENT(UnitExtraHitCollider) { Field("master", &UnitExtraHitCollider::master); }

@@ -1,4 +1,4 @@
-#include "units/CollisionCheckHelper.h"
+#include "units/damage/CollisionCheckHelper.h"
 
 #include "core/config/TagLayerConfig.h"
 #include "units/UnitBase.h"

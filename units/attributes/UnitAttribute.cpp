@@ -1,6 +1,6 @@
-#include "units/UnitAttribute.h"
+#include "units/attributes/UnitAttribute.h"
 
-#include "units/UnitAttributeKinds.h"
+#include "units/attributes/UnitAttributeKinds.h"
 
 #include <algorithm>
 

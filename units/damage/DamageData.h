@@ -1,8 +1,8 @@
 #pragma once
 
-#include "units/ExtraMovementData.h"
-#include "units/HitConfigData.h"
 #include "units/UnitEnums.h"
+#include "units/damage/HitConfigData.h"
+#include "units/movement/ExtraMovementData.h"
 
 // What attacks, guns and bullets deal. A copy is independent of its original.
 struct DamageData {

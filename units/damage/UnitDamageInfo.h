@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Ref.h"
-#include "units/DamageData.h"
+#include "units/damage/DamageData.h"
 
 #include <memory>
 #include <string>

@@ -1,4 +1,4 @@
-#include "units/HitConfigData.h"
+#include "units/damage/HitConfigData.h"
 
 #include "engine/Type.h"
 

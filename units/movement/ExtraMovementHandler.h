@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Ref.h"
-#include "units/ExtraMovementData.h"
+#include "units/movement/ExtraMovementData.h"
 
 #include <functional>
 #include <memory>

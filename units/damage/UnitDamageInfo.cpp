@@ -1,8 +1,8 @@
-#include "units/UnitDamageInfo.h"
+#include "units/damage/UnitDamageInfo.h"
 
 #include "engine/Random.h"
-#include "units/DamagebleGameObj.h"
 #include "units/UnitBase.h"
+#include "units/damage/DamagebleGameObj.h"
 
 UnitDamageInfo::UnitDamageInfo(float criChance) : IsCriDamage(Random::Value() <= criChance) {}
 

@@ -1,4 +1,4 @@
-#include "units/ShakeParams.h"
+#include "units/damage/ShakeParams.h"
 
 #include "engine/Type.h"
 

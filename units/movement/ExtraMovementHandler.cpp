@@ -1,9 +1,9 @@
-#include "units/ExtraMovementHandler.h"
+#include "units/movement/ExtraMovementHandler.h"
 
 #include "engine/Log.h"
 #include "engine/runtime/Guard.h"
-#include "units/ExtraMovementMgrComponent.h"
 #include "units/UnitBase.h"
+#include "units/movement/ExtraMovementMgrComponent.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "units/ExtraMovementMgrComponent.h"
+#include "units/movement/ExtraMovementMgrComponent.h"
 
 #include "core/time/AdvanceTimeComponent.h"
 #include "units/UnitBase.h"

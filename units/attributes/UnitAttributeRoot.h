@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/Event.h"
-#include "units/UnitAttribute.h"
 #include "units/UnitEnums.h"
+#include "units/attributes/UnitAttribute.h"
 
 #include <string>
 

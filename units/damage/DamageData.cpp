@@ -1,4 +1,4 @@
-#include "units/DamageData.h"
+#include "units/damage/DamageData.h"
 
 #include "engine/Type.h"
 

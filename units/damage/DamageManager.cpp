@@ -1,4 +1,4 @@
-#include "units/DamageManager.h"
+#include "units/damage/DamageManager.h"
 
 #include "core/startup/SceneStartSetting.h"
 #include "units/UnitBase.h"

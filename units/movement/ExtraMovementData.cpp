@@ -1,9 +1,9 @@
-#include "units/ExtraMovementData.h"
+#include "units/movement/ExtraMovementData.h"
 
 #include "engine/Type.h"
-#include "units/DamagebleGameObj.h"
 #include "units/UnitBase.h"
-#include "units/UnitDamageInfo.h"
+#include "units/damage/DamagebleGameObj.h"
+#include "units/damage/UnitDamageInfo.h"
 
 #include <cmath>
 

@@ -1,9 +1,9 @@
-#include "units/UnitAttributeRoot.h"
+#include "units/attributes/UnitAttributeRoot.h"
 
 #include "engine/Math.h"
 #include "engine/Type.h"
 #include "engine/data/Text.h"
-#include "units/UnitAttributeKinds.h"
+#include "units/attributes/UnitAttributeKinds.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/hud/FloatingTextCreater.h"
-#include "units/UnitDamageInfo.h"
+#include "units/damage/UnitDamageInfo.h"
 
 #include <functional>
 

@@ -1,4 +1,4 @@
-#include "units/BaseCountState.h"
+#include "units/attributes/BaseCountState.h"
 
 void BaseCountState::SetState(bool setable, bool forceSet) {
     bool wasActive = IsActive();
