@@ -46,10 +46,10 @@ void EscMenu::RegistButtons() {
 
 void EscMenu::OnShow() {
     BaseUIForm::OnShow();
-    Sound::Post(showAudio, object);
     Time::SetPaused(true);   // holds also when a slow motion ends meanwhile
     TimeManager::instance->Pause();
     Sound::Post(AudioEventDefine::PAUSE, AudioEventDefine::CommonObject());
+    Sound::Post(showAudio, object);   // after the pause, which would hold it back until the menu closes
     PlayerInputManager::SetPlayerActionEnabled(false);
     ShowButtonsOfScene();
 }

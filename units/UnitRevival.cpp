@@ -24,15 +24,30 @@ bool UnitBase::MayBeRevivedByKit() const {
     return scene && scene->IsBattleScene() && battle && battle->CheckShouldShowFirstAidKitPanel();
 }
 
+static bool IsBattleWon() {
+    Ref<BattleManager> battle = BattleManager::instance;
+    return battle && battle->hasEnd && battle->IsAllBossDead();
+}
+
+// The last blow may still land while the player lies under the offer. The end of the battle then closes the
+// dialog, and the winner gets up.
 void UnitBase::OfferFirstAid() {
     PostEffectManager::SetGrayscaleEnabled(true);
     if (Ref<Body> rigidbody = Rigidbody()) rigidbody->isKinematic = true;
 
     Ref<UnitBase> self = this;
     auto revive = [self] { self->UseItemToRevive(); };
-    auto die = [self] { self->ContinueDeadAction(true); };
+    auto die = [self] {
+        if (!IsBattleWon()) self->ContinueDeadAction(true);
+    };
+    auto riseAsWinner = [self] {
+        if (!self || !IsBattleWon()) return;
+        PostEffectManager::SetPlayerRevive();
+        self->RiseAgain();
+    };
     Question question = {.content = "ConfirmPanel.FirstAidKit.Desc",
                          .onCancel = die,
+                         .onHidden = riseAsWinner,
                          .confirm = "ConfirmPanel.FirstAidKit.Confirm",
                          .cancel = "ConfirmPanel.FirstAidKit.Cancel"};
     const BackpackItemInfo* kits = BackpackData::Instance().Find(FirstAidKit);
@@ -66,6 +81,7 @@ void UnitBase::UseItemToRevive() {
 
 void UnitBase::RiseAgain() {
     constexpr float SafeTime = 3;   // real seconds
+    if (IsAlive()) return;
     if (Ref<Body> rigidbody = Rigidbody()) rigidbody->isKinematic = false;
     WaitReBirthState.SetState(true);
     ReBirthOnWaitBirth(1);

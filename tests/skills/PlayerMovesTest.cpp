@@ -285,6 +285,21 @@ TEST_F(PlayerMovesTest, AShowHoldsThePlayerAndNobodyLonger) {
     EXPECT_EQ(show->UseCount(), 1) << "not in the middle of a blow";
 }
 
+TEST_F(PlayerMovesTest, ABlowEndsAShowInItsFirstMomentToo) {
+    Ref<Action_Performance> show = player->action_Performance();
+    for (float seconds : {0.0f, 0.1f, 1.0f}) {
+        show->SetUseCount(1);
+        show->RefreshSkillCd();
+        Tap(Perform);
+        Run(seconds);
+        player->Animator()->SetTrigger("Hit");
+        Run(1);
+        EXPECT_TRUE(Shows("Idle")) << seconds;
+        EXPECT_FALSE(player->ForbidMoveOrderState.IsActive()) << seconds;
+        EXPECT_FLOAT_EQ(Time::Scale(), 1) << seconds;
+    }
+}
+
 TEST_F(PlayerMovesTest, WhomAShowIsFor) {
     Ref<Fan> fan = MakeObject<Fan>();
     audience->fansList = {fan};

@@ -89,3 +89,13 @@ TEST_F(FirstAidTest, WhoDoesNotChooseInTimeIsLost) {
     EXPECT_EQ(deaths, 1);
     EXPECT_FALSE(Forms()->IsPanelShow<ConfirmWatchAdPanel>());
 }
+
+TEST_F(FirstAidTest, WhoWinsWhileTheyLieThereGetsUp) {
+    player->SetDead();
+    Run(0.5f);
+    BattleManager::instance->hasEnd = true;   // all of no bosses are dead
+    Forms()->CloseAllUIForms();
+    Run(0.5f);
+    EXPECT_EQ(player->HpCurrent(), 100);
+    EXPECT_EQ(deaths, 0);
+}

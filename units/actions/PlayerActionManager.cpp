@@ -118,10 +118,16 @@ void PlayerActionManager::OnGetGrounded() {
 
 void PlayerActionManager::OnStateEnterEvent(const std::string& eventName) {
     if (eventName == "Dash" || eventName == "KnockedUp") StopRoutine(whirlwind);
+    // A blow may come before the state whose end is the end of the show.
+    if (eventName == "Knocked" || eventName == "KnockedUp") EndPerformance();
 }
 
 void PlayerActionManager::OnStateExitEvent(const std::string& eventName) {
-    if (eventName != "PerformanceEnd") return;
+    if (eventName == "PerformanceEnd") EndPerformance();
+}
+
+void PlayerActionManager::EndPerformance() {
+    UsedAnimator()->ResetTrigger(GetAnimatorParameterName(ActionInputParameter::Performance));
     if (Ref<SkillBase> performance = MasterUnit()->SkillManager()->FindSkill("Action_Performance")) {
         performance->ForceInterrupt();
     }

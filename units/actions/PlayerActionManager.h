@@ -40,6 +40,7 @@ private:
                    std::function<void()> event);
     void AddAttack(const char* state, float preTime, float endTime, float eventTime, const char* hitBox);
     void StrikeWithHeavySword(const std::string& hitBox);
+    void EndPerformance();
     void PutHatOnHead();
     Routine ThrowFlySwords(Ref<SceneObject> boss);
     Routine XuanFengHuiZhuanAtk();   // a whirlwind

@@ -145,6 +145,7 @@ void Space::Remove(Collider& collider) {
     MarkChanged(place);
     RemoveMover(place);
     record.collider = nullptr;
+    record.body = nullptr;   // old contacts still ask this place, and the body may be gone by then
     freeRecords.push_back(place);
     collider.place = -1;
 }
