@@ -11,8 +11,8 @@ class SceneObject;
 // Sounds are events posted by name; what is heard then stands in assets/sounds. They last for their real
 // time, also in a pause, and go on when their object is hidden, pooled or destroyed.
 //
-//     int laser = Sound::Post("Play_Laser_Loop", object);
-//     Sound::Stop(laser, 250);
+//     int murmur = Sound::Post("Play_Audience_Murmur_loop", object);
+//     Sound::Stop(murmur, 250);
 namespace Sound {
 
 // Gives the playing's number. An empty name does nothing and gives 0, as does an unknown one after a log
