@@ -159,6 +159,10 @@ int main(int count, char** arguments) {
         options.endsWithFight = options.battle >= 0 && options.seconds == 0;
         if (options.seconds == 0) options.seconds = options.endsWithFight ? 600 : 60;
     }
+    // It begins a new game, which could be saved over the player's own.
+    if (options.battle >= 0 && options.engine.userFolder.empty() && !options.headless) {
+        options.engine.userFolder = std::filesystem::temp_directory_path() / "arena-show-practice";
+    }
     // Set by ./play, so that the game starts from any folder.
     if (const char* assets = std::getenv("GAME_ASSETS")) options.engine.assetFolder = assets;
     if (!options.log.empty() && !Log::KeepIn(options.log)) End("the log can't be written to " + options.log);
