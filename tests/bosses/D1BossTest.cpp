@@ -109,3 +109,16 @@ TEST_F(D1BossTest, BringsDownWhoeverStandsStill) {
     EXPECT_GT(struck.size(), 2u);
     EXPECT_TRUE(boss->IsAlive());
 }
+
+TEST_F(D1BossTest, FallsAwayFromTheWinner) {
+    Scenes::Load("BossYard");
+    Frames(3);
+    Ref<SceneObject> player = PlayerManager::instance->PlayerObject();
+    Ref<D1BossCore> boss = Scenes::FindByName("D1")->Get<D1BossCore>();
+    player->SetPosition(boss->Position() - boss->object->Forward() * 1.5f);   // right behind it
+    boss->SetDead();
+    Run(2);   // in slow motion at first
+    Vec3 way = Flat(player->Position() - boss->Position());
+    EXPECT_GT(Length(way), 3);
+    EXPECT_GT(Dot(Normalized(way), boss->object->Forward()), 0.95f) << "it falls on its back";
+}

@@ -1,8 +1,14 @@
 #include "units/actions/behaviours/BossBehaviours.h"
 
+#include "engine/tween/Tween.h"
+#include "player/PlayerManager.h"
 #include "units/UnitBase.h"
 
 REGISTER_RECORD(BossHitState) {}
+REGISTER_RECORD(FallAway) {
+    Field("room", &FallAway::room);
+    Field("time", &FallAway::time);
+}
 REGISTER_RECORD(A1BossProvocationState) {}
 REGISTER_RECORD(A1BossRebootState) {}
 REGISTER_RECORD(A1BossStartJumpToTargetState) {}
@@ -13,6 +19,19 @@ REGISTER_RECORD(DashStateBehaviour) {}
 // Whatever controller stands nearest above the animator and knows the operation.
 static void CallAbove(SceneObject* at, std::string_view operation, const Value::List& arguments = {}) {
     for (bool found = false; at && !found; at = at->Parent()) at->Call(operation, arguments, &found);
+}
+
+void FallAway::OnEnter(const StateInfo&) {
+    constexpr float ToFence = 16;   // units from the arena's middle
+    Ref<UnitBase> boss = Master();
+    if (!boss || !PlayerManager::instance || !PlayerManager::instance->PlayerObject()) return;
+    Vec3 player = Flat(PlayerManager::instance->PlayerObject()->Position()), place = Flat(boss->Position());
+    Vec3 way = place == player ? -boss->object->Forward() : Normalized(place - player);
+    if (Distance(place, player) < room) place = player + way * room;
+    if (Length(place) > ToFence) place = Normalized(place) * ToFence;
+    place.y = boss->Position().y;
+    Tween::MoveTo(boss->object, place, time);
+    Tween::LookAt(boss->object, boss->Position() - way, time);
 }
 
 void BossHitState::OnEnter(const StateInfo&) {

@@ -8,6 +8,15 @@ public:
     void OnEnter(const StateInfo&) override;
 };
 
+// It goes down away from the player, who then stands before it and not in the middle of it.
+class FallAway : public UnitStateBehaviour {
+public:
+    float room = 3.5f;   // units between the player and where the boss has stood up
+    float time = 0.6f;   // seconds until it has turned and is there
+
+    void OnEnter(const StateInfo&) override;
+};
+
 class A1BossProvocationState : public StateBehaviour {
 public:
     void OnEnter(const StateInfo&) override;
