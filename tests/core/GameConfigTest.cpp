@@ -130,6 +130,7 @@ TEST_F(GameTablesTest, EveryKeyHasATextInEachLanguage) {
 TEST_F(GameTablesTest, TextsHaveNoStrayBackslashAndAllThreeLanguages) {
     for (const std::string& name : Files::List("assets/localisation")) {
         CsvTable table = CsvTable::FromFile("assets/localisation/" + name);
+        EXPECT_EQ(table.ColumnCount(), 5) << name << " has a comma outside quotes";
         for (int row = 1; row <= table.RowCount(); ++row) {
             for (int column = 3; column <= 5; ++column) {
                 const std::string& text = table.Cell(row, column);
