@@ -31,7 +31,7 @@ void FallAway::OnEnter(const StateInfo&) {
     if (Length(place) > ToFence) place = Normalized(place) * ToFence;
     Tween::Kill(boss->object);   // a leap or a dash ends here
     Tween::MoveTo(boss->object, place, time);
-    Tween::LookAt(boss->object, boss->Position() - way, time);
+    Tween::LookAlong(boss->object, -way, time);
 }
 
 void BossHitState::OnEnter(const StateInfo&) {
