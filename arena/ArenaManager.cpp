@@ -19,6 +19,11 @@ void ArenaManager::ShowPerformanceSpotlight() {
 void ArenaManager::ShowAudienceSpotlight(Ref<SceneObject> spectator) { Turn(audienceSpotlight, spectator); }
 
 void ArenaManager::HideSpotlights() {
-    Turn(performanceSpotlight, nullptr);
+    if (!isWinnerLit) Turn(performanceSpotlight, nullptr);
     Turn(audienceSpotlight, nullptr);
+}
+
+void ArenaManager::LightWinner(bool isOn) {
+    isWinnerLit = isOn;
+    isOn ? ShowPerformanceSpotlight() : HideSpotlights();
 }

@@ -17,6 +17,10 @@ public:
     void ShowPerformanceSpotlight();   // on the player
     void ShowAudienceSpotlight(Ref<SceneObject> spectator);
     void HideSpotlights();
+    void LightWinner(bool isOn);   // the player, whose light then stays on after a performance
 
     void OnCreate() override { instance = this; }
+
+private:
+    bool isWinnerLit = false;
 };

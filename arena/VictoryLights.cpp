@@ -14,12 +14,12 @@ void VictoryLights::OnEnable() {
     environment = Environment::Current();
     if (environment) usual = *environment;
     daylight = 1;
-    if (ArenaManager::instance) ArenaManager::instance->ShowPerformanceSpotlight();
+    if (ArenaManager::instance) ArenaManager::instance->LightWinner(true);
 }
 
 void VictoryLights::OnDisable() {
     SetDaylight(1);
-    if (ArenaManager::instance) ArenaManager::instance->HideSpotlights();
+    if (ArenaManager::instance) ArenaManager::instance->LightWinner(false);
 }
 
 void VictoryLights::OnUpdate() {

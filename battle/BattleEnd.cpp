@@ -327,8 +327,8 @@ void BattleManager::StopCountDown() {
 
 // The boss that rises again does so while everybody cheers.
 void BattleManager::CheckBoss13Stage() {
-    constexpr float RisesAt = 15;   // seconds left
-    if (!isBoss13StageOne || winTimer >= RisesAt) return;
+    constexpr float RisesAfter = 5, BeforeTheEnd = 0.5f;   // seconds
+    if (!isBoss13StageOne || winTimer >= std::max(gameWinWaitDuration - RisesAfter, BeforeTheEnd)) return;
     StopRoutine("BattleWinProgress");
     UIManager::Instance()->FadeIn(UIFadeTime);
     StopCountDown();

@@ -26,6 +26,8 @@ void VictoryCamera::OnUpdate() {
     object->SetEuler({pitch + high * above, yaw + sway * std::sin(time / swayTime * TwoPi), 0});
 }
 
+static float YawOf(const Vec3& way) { return glm::degrees(std::atan2(way.x, way.z)); }
+
 void VictoryCamera::Turn() {
     Ref<SceneObject> winner = Get<VirtualCamera>()->follow;
     const std::vector<Ref<UnitBase>>& bosses = BattleManager::instance->BossUnitList;
@@ -37,7 +39,8 @@ void VictoryCamera::Turn() {
     float distance = Get<FramingBody>()->distance;
     Vec3 toBoss = boss ? Normalized(Flat(boss->Position() - winner->Position())) : Vec3(0);
     Vec3 view = showsFace ? -winner->Forward() : toBoss;
-    float ahead = glm::degrees(std::atan2(view.x, view.z));
+    float ahead = YawOf(view);
+    yaw = YawOf(winner->Position());   // out of the arena, if nothing else goes
     // Near the fence it has to look more and more from the side, and so it has past what is left of the boss.
     for (float aside : {0.0f, 30.0f, -30.0f, 60.0f, -60.0f, 90.0f, -90.0f}) {
         Quat rotation = FromEuler({0, ahead + aside, 0});
@@ -46,7 +49,7 @@ void VictoryCamera::Turn() {
         if (glm::dot(toCamera, toBoss) > BossInTheWay) continue;
         if (glm::length(Flat(winner->Position()) + toCamera * distance) > arenaRadius) continue;
         yaw = ahead + aside;
-        object->SetEuler({pitch + high, yaw, 0});
-        return;
+        break;
     }
+    object->SetEuler({pitch + high, yaw, 0});
 }

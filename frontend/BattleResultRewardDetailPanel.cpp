@@ -54,7 +54,7 @@ static void Report(const std::string& event) {
     Service<Analytics>().Send(event, "Battle_" + std::to_string(BattleManager::currentChallengeId));
 }
 
-// Who walked into the arena without choosing from the list has fought the boss's usual battle.
+// The first fight of a new game is none of the table: it goes by the name of the boss's usual battle.
 static const BossChallengeDataBase* FoughtBattle() {
     const auto& battles = GameConfig::BattleInfoDataDic();
     if (const auto* battle = battles.Find(BattleManager::currentChallengeId)) return battle->get();

@@ -53,11 +53,15 @@ void D1BossActionMgrComponent::DashJump() {
     if (agent) agent->SetEnabled(false);
     float distance =
         CommonUtil::CheckIfMovementHitWall(boss->Position(), boss->Forward(), Farthest, WallDistance);
+    auto end = [this, agent] {
+        if (agent) agent->SetEnabled(true);
+        DeactiveAttackObj("DashJump");
+    };
     Tween::MoveTo(boss, boss->Position() + boss->Forward() * distance, DashJumpLastTime)
         .Ease(Ease::OutSine)
-        .OnComplete([this, agent] {
-            if (agent) agent->SetEnabled(true);
-            DeactiveAttackObj("DashJump");
+        .OnKill(end)   // when it falls
+        .OnComplete([this, end] {
+            end();
             if (DashEndFx) EngineExtendAPI::ReActive(DashEndFx);
         });
 }

@@ -73,19 +73,9 @@ void CameraController::ResetToNormal() {
     SetNormalCamera();
 }
 
-// From the middle of the arena, or it would stand among the spectators behind a player at the edge.
-static void LookOutward(const VirtualCamera& camera) {
-    constexpr float AtTheEdge = 5;
-    Vec3 outward = Flat(camera.follow->Position());
-    if (Length(outward) < AtTheEdge) return;
-    camera.object->SetEuler({camera.object->Euler().x, ToEuler(LookRotation(outward)).y, 0});
-}
-
 void CameraController::ControlFocusBattleResultCamera(bool active) {
     Ref<VirtualCamera> camera = _cmCameraControl ? _cmCameraControl->FocusBattleResultCamera() : nullptr;
-    if (!camera) return;
-    if (active && camera->follow) LookOutward(*camera);
-    camera->SetEnabled(active);
+    if (camera) camera->SetEnabled(active);
 }
 
 Ref<VirtualCamera> CameraController::CurrentVirtualCam() const {

@@ -272,6 +272,7 @@ TEST_F(BattleTest, TheLeaderboardTakesFairTimesOnly) {
 TEST_F(BattleTest, ABossThatRisesAgainDoesSoWhileEverybodyCheers) {
     Ref<Boss13Controller> controller = boss->object->Add<Boss13Controller>();
     battle->BossControllerList = {controller};
+    battle->gameWinWaitDuration = 6;   // as in the arena
     battle->StartBattle();
     boss->SetDead();
     EXPECT_FALSE(battle->hasEnd);

@@ -1,14 +1,19 @@
+#include "arena/ArenaManager.h"
 #include "arena/AudienceManager.h"
+#include "arena/SpotlightController.h"
 #include "arena/StartMovieControl.h"
 #include "battle/BattleManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "engine/animation/Animator.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/graphics/crowd/Crowd.h"
+#include "engine/input/Input.h"
 #include "engine/sound/Sound.h"
 #include "engine/timelines/Timeline.h"
 #include "engine/ui/text/Label.h"
+#include "player/PlayerUnit.h"
 #include "player/camera/CameraController.h"
+#include "player/input/InputConsts.h"
 #include "tests/core/save/SaveTest.h"
 #include "ui/battlehud/BattleEndGoldGainPanel.h"
 #include "ui/battlehud/BossHpBarControl.h"
@@ -61,4 +66,11 @@ TEST_F(FirstBattleTest, LeadsFromTheOpeningShowToTheCheers) {
     EXPECT_TRUE(cameras->BattleEndCamera->IsEnabled());
     EXPECT_TRUE(UIManager::Instance()->IsPanelShow<BattleEndGoldGainPanel>());
     EXPECT_GT(AudienceManager::instance->crowd->excitement, calm);
+
+    Input::SetVirtualButton(InputConsts::Perform, true);
+    Run(0.5f);
+    EXPECT_TRUE(PlayerUnit::Current()->ForbidMoveOrderState.IsActive()) << "a show for the winner's friends";
+    Run(4);
+    EXPECT_FALSE(PlayerUnit::Current()->ForbidMoveOrderState.IsActive());
+    EXPECT_TRUE(ArenaManager::instance->performanceSpotlight->object->IsActive()) << "the winner's own light";
 }

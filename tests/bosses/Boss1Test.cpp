@@ -8,6 +8,7 @@
 #include "engine/physics/Body.h"
 #include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
+#include "player/PlayerManager.h"
 #include "tests/bosses/BossTest.h"
 #include "units/hitboxes/AtkHelperObj.h"
 
@@ -92,6 +93,25 @@ TEST_F(Boss1Test, LeapsAsFarAsTheWallLetsIt) {
         EXPECT_NEAR(boss->Position().y, 0, 0.01f);
         boss->object->Destroy();
         wall->Destroy();
+        Frames(2);
+    }
+}
+
+TEST_F(Boss1Test, ComesDownWhenItFallsInTheMiddleOfALeap) {
+    MakeObject<PlayerManager>();
+    Instantiate("Player", Vec3(0, 0, -5));
+    for (float inTheAir : {0.1f, 0.5f, 0.9f}) {
+        Ref<Boss1Controller> boss = MakeGiant();
+        boss->KeepMoveForward(5);
+        boss->UseJump(8, 3);
+        Run(0.6f + inTheAir);
+        CoreOf(boss)->SetDead();
+        Run(1.5f);   // in slow motion at first
+        Vec3 place = boss->Position();
+        EXPECT_NEAR(place.y, 0, 0.01f) << inTheAir;
+        Run(1.5f);
+        EXPECT_LT(Distance(boss->Position(), place), 0.01f) << inTheAir;
+        boss->object->Destroy();
         Frames(2);
     }
 }

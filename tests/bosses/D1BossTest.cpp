@@ -110,6 +110,20 @@ TEST_F(D1BossTest, BringsDownWhoeverStandsStill) {
     EXPECT_TRUE(boss->IsAlive());
 }
 
+TEST_F(D1BossTest, ADashEndsWithTheOneWhoDashes) {
+    MakeObject<PlayerManager>();
+    Instantiate("Player", Vec3(0, 0, -5));
+    Ref<D1BossController> boss = MakeD1();
+    Ref<AtkHelperObj> blow = boss->object->FindBelow("DashJump")->Get<AtkHelperObj>();
+    boss->UseDashJump();
+    for (int i = 0; i < 100 && !blow->IsSelecting(); ++i) Frames(1);
+    ASSERT_TRUE(blow->IsSelecting());
+    boss->bossUnit->SetDead();
+    Run(0.2f);
+    EXPECT_FALSE(blow->IsSelecting());
+    EXPECT_LT(boss->Position().z, 5);
+}
+
 TEST_F(D1BossTest, FallsAwayFromTheWinner) {
     Scenes::Load("BossYard");
     Frames(3);

@@ -19,7 +19,7 @@ class UnitSelector;
 //
 //     { "name": "A1", "AtkHelperObj": { "damage": { "attackType": "WeaponAtk" } }, "children": [
 //         { "name": "Selector", "BoxCollider": { "size": [3, 2, 3], "isTrigger": true },
-//         "CollisionCheckHelper": {},
+//           "CollisionCheckHelper": {},
 //           "UnitSelector": { "isConstant": true, "time": 0.1, "limit": { "relations": ["Enemy"] } } }] }
 class AtkHelperObj : public Component {
 public:

@@ -29,9 +29,9 @@ void FallAway::OnEnter(const StateInfo&) {
     Vec3 way = place == player ? -boss->object->Forward() : Normalized(place - player);
     if (Distance(place, player) < room) place = player + way * room;
     if (Length(place) > ToFence) place = Normalized(place) * ToFence;
-    place.y = boss->Position().y;
+    Tween::Kill(boss->object);   // a leap or a dash ends here
     Tween::MoveTo(boss->object, place, time);
-    Tween::LookAt(boss->object, boss->Position() - way, time);
+    Tween::LookAlong(boss->object, -way, time);
 }
 
 void BossHitState::OnEnter(const StateInfo&) {

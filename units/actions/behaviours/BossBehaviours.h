@@ -8,7 +8,8 @@ public:
     void OnEnter(const StateInfo&) override;
 };
 
-// It goes down away from the player, who then stands before it and not in the middle of it.
+// It goes down away from the player, who then stands before it and not in the middle of it; on the sand, also
+// out of a leap.
 class FallAway : public UnitStateBehaviour {
 public:
     float room = 3.5f;   // units between the player and where the boss has stood up

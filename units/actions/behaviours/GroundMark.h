@@ -7,8 +7,8 @@ class HitBoxMark;
 // Warns of a blow of this state: on the ground that it will strike, and until then with the sound of the
 // SoundSource beside the animator. Times are seconds of the state.
 //
-//     "Smash": { ..., "events": { "0.9": "OnSmash" }, "GroundMark": { "attack": "Smash", "blow":
-//     0.9, "warning": 0.8 } }
+//     "Smash": { ..., "events": { "0.9": "OnSmash" },
+//                "GroundMark": { "attack": "Smash", "blow": 0.9, "warning": 0.8 } }
 class GroundMark : public UnitStateBehaviour {
 public:
     std::string attack;     // the hit box
