@@ -11,6 +11,7 @@
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/Templates.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/models/MeshRenderer.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
@@ -191,6 +192,9 @@ void Boss1ActionManager::TossAway(Ref<UnitPart> hammer, Ref<SceneObject> hand, c
 void Boss1ActionManager::KeyEvent_GetBigHammers() {
     constexpr float Distance = 30, Height = 8, Time = 1, CameraRadius = 6;
     Vec3 from = Random::OnSphere() * Distance;
+    // From behind the picture: before the lens it would hide the whole fight.
+    Ref<Camera> camera = Camera::Main();
+    if (camera && Dot(Flat(from), camera->object->Forward()) < 0) from = -from;
     from.y = Height;
     Ref<SceneObject> hammer = Instantiate(bigHammerPrefab, Zero, bigHammerDropPoint->Rotation());
     if (!hammer) return;
