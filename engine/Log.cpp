@@ -16,6 +16,7 @@ std::mutex mutex;   // guards `fromThreads` and `writtenOnce`
 std::vector<Line> fromThreads;
 std::map<int, std::function<void(const Line&)>> subscribers;
 std::unordered_set<std::string> writtenOnce;
+bool isPrinted = true;
 int nextSubscriber = 1;
 bool delivering = false;
 FILE* file = nullptr;
@@ -36,7 +37,7 @@ void Print(FILE* out, const Line& line) {
 }
 
 void Deliver(const Line& line) {
-    Print(line.kind == Kind::Log ? stdout : stderr, line);
+    if (isPrinted) Print(line.kind == Kind::Log ? stdout : stderr, line);
     if (file) {
         Print(file, line);
         std::fflush(file);
@@ -107,6 +108,8 @@ int Subscribe(std::function<void(const Line&)> subscriber) {
 }
 
 void Unsubscribe(int id) { subscribers.erase(id); }
+
+void SetPrinted(bool printed) { isPrinted = printed; }
 
 bool KeepIn(const std::string& path) {
     if (file) std::fclose(file);

@@ -56,6 +56,8 @@ void ForgetWritten();   // a new run begins
 int Subscribe(std::function<void(const Line&)> subscriber);
 void Unsubscribe(int id);
 
+// Whether lines go to the terminal; they do unless this says otherwise.
+void SetPrinted(bool printed);
 // Also keeps the log in a file. False when it can't be written.
 bool KeepIn(const std::string& path);
 // Hands the lines of worker threads to the subscribers.

@@ -56,6 +56,21 @@ FieldInfo& Type::AddField(std::string_view fieldName, const std::type_info& kind
     return field;
 }
 
+FieldInfo& Type::AddField(std::string_view fieldName, const std::type_info& kind, MemberPlace place,
+                          const MemberAccess& access) {
+    FieldInfo& field = AddField(fieldName, kind);
+    field.set = [place, &access](void* object, const Value& value, Reader& reader) {
+        return access.read(value, place.In(object), reader);
+    };
+    field.get = [place, &access](const void* object) { return access.write(place.In(object)); };
+    field.copy = [place, &access](const void* from, void* to) {
+        access.assign(place.In(from), place.In(to));
+        access.retarget(place.In(to));
+    };
+    field.retarget = [place, &access](void* object) { access.retarget(place.In(object)); };
+    return field;
+}
+
 OperationInfo& Type::AddOperation(std::string_view operationName, int arguments) {
     OperationInfo& operation = operations.emplace_back();
     operation.name = operationName;

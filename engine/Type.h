@@ -16,6 +16,7 @@
 #include "engine/Routine.h"
 #include "engine/Value.h"
 
+#include <cstring>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -65,6 +66,29 @@ public:
         return *this;
     }
 };
+
+// A data member is where it lies and what is done with its type. The two are apart so that a field costs the
+// compiler one tiny function; all the rest is shared by the fields of that type.
+struct MemberPlace {
+    void* (*locate)(void* object, std::ptrdiff_t pointer) = nullptr;
+    std::ptrdiff_t pointer = 0;   // the bytes of the pointer to the member
+
+    void* In(const void* object) const { return locate(const_cast<void*>(object), pointer); }
+};
+struct MemberAccess {
+    bool (*read)(const Value&, void* member, Reader&);
+    Value (*write)(const void* member);
+    void (*assign)(const void* from, void* to);
+    void (*retarget)(void* member);
+};
+template <class M>
+inline constexpr MemberAccess MemberAccessFor = {
+    [](const Value& value, void* to, Reader& reader) {
+        return Converter<M>::Read(value, *static_cast<M*>(to), reader);
+    },
+    [](const void* from) -> Value { return Converter<M>::Write(*static_cast<const M*>(from)); },
+    [](const void* from, void* to) { *static_cast<M*>(to) = *static_cast<const M*>(from); },
+    [](void* member) { Converter<M>::Retarget(*static_cast<M*>(member)); }};
 
 // What is known of a class at run time.
 class Type : public Notes {
@@ -119,6 +143,8 @@ private:
 
     static Type& Add(const std::type_info& info);
     FieldInfo& AddField(std::string_view fieldName, const std::type_info& kind);
+    FieldInfo& AddField(std::string_view fieldName, const std::type_info& kind, MemberPlace place,
+                        const MemberAccess& access);
     OperationInfo& AddOperation(std::string_view operationName, int arguments);
     template <class T>
     static Type& MakeFor();
@@ -156,19 +182,15 @@ protected:
 
     template <class Owner, class Member>
     static FieldInfo& Field(std::string_view name, Member Owner::*member) {
-        FieldInfo& field = Info().AddField(name, typeid(Member));
-        field.set = [member](void* object, const Value& value, Reader& reader) {
-            return Converter<Member>::Read(value, Target(object).*member, reader);
+        MemberPlace place;
+        static_assert(sizeof member == sizeof place.pointer);
+        std::memcpy(&place.pointer, &member, sizeof member);
+        place.locate = [](void* object, std::ptrdiff_t pointer) -> void* {
+            Member Owner::*kept;
+            std::memcpy(&kept, &pointer, sizeof kept);
+            return &(Target(object).*kept);
         };
-        field.get = [member](const void* object) {
-            return Converter<Member>::Write(Target(const_cast<void*>(object)).*member);
-        };
-        field.copy = [member](const void* from, void* to) {
-            Target(to).*member = Target(const_cast<void*>(from)).*member;
-            Converter<Member>::Retarget(Target(to).*member);
-        };
-        field.retarget = [member](void* object) { Converter<Member>::Retarget(Target(object).*member); };
-        return field;
+        return Info().AddField(name, typeid(Member), place, MemberAccessFor<Member>);
     }
 
     // A value read and written through functions.

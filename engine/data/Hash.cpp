@@ -1,7 +1,9 @@
 #include "engine/data/Hash.h"
 
+#define UI OpenSslUI   // the name is ours
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
+#undef UI
 
 #include <charconv>
 #include <fstream>

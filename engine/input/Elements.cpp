@@ -10,9 +10,9 @@
 namespace Input {
 namespace {
 
-constexpr float PressedFrom = 0.5f;   // how far an axis has to go to count as pressed
+constexpr float ElementPressedFrom = 0.5f;   // how far an axis has to go to count as pressed
 
-struct State {
+struct ElementState {
     float value = 0;
     bool held = false, down = false, up = false;
     bool heldBack = false;
@@ -26,20 +26,20 @@ struct Pending {
     float value;
 };
 
-std::map<Element, State> states;
+std::map<Element, ElementState> elementStates;
 std::vector<Pending> pending;
 std::vector<Element> pressed;
 
-const State& Find(const Element& element) {
-    static const State none;
-    auto found = states.find(element);
-    return found == states.end() ? none : found->second;
+const ElementState& Find(const Element& element) {
+    static const ElementState none;
+    auto found = elementStates.find(element);
+    return found == elementStates.end() ? none : found->second;
 }
 
 // False when it has to wait for the next frame.
 bool Apply(const Pending& change) {
-    State& state = states[change.element];
-    bool held = std::abs(change.value) >= PressedFrom;
+    ElementState& state = elementStates[change.element];
+    bool held = std::abs(change.value) >= ElementPressedFrom;
     if (held != state.held && (state.down || state.up)) return false;
     state.value = change.value;
     if (held == state.held) return true;
@@ -51,7 +51,8 @@ bool Apply(const Pending& change) {
 
 template <class Test>
 bool Any(Test test) {
-    return std::any_of(states.begin(), states.end(), [&](auto& entry) { return test(entry.second); });
+    return std::any_of(elementStates.begin(), elementStates.end(),
+                       [&](auto& entry) { return test(entry.second); });
 }
 
 }   // namespace
@@ -61,7 +62,7 @@ void Elements::Change(const Element& element, float value) { pending.push_back({
 void Elements::ReleaseAll(Controller controller) {
     // Also what is pressed by a change that still waits.
     std::vector<Element> all;
-    for (auto& [element, state] : states) {
+    for (auto& [element, state] : elementStates) {
         if (element.controller == controller && state.value != 0) all.push_back(element);
     }
     for (auto& change : pending) {
@@ -70,11 +71,11 @@ void Elements::ReleaseAll(Controller controller) {
     for (const Element& element : all) Change(element, 0);
 }
 
-void Elements::SetMovement(const Element& element, float value) { states[element].value = value; }
+void Elements::SetMovement(const Element& element, float value) { elementStates[element].value = value; }
 
 void Elements::Sample() {
     pressed.clear();
-    for (auto& [element, state] : states) {
+    for (auto& [element, state] : elementStates) {
         state.down = state.up = state.taken = false;
         if (!state.held) state.heldBack = false;
     }
@@ -85,29 +86,29 @@ void Elements::Sample() {
         if (isBehindAnother || !Apply(change)) waiting.push_back(change);
     }
     pending = std::move(waiting);
-    for (auto& [element, state] : states) state.repeats = state.repeater.Ticks(state.down, state.held);
+    for (auto& [element, state] : elementStates) state.repeats = state.repeater.Ticks(state.down, state.held);
 }
 
 void Elements::Clear() {
-    states.clear();
+    elementStates.clear();
     pending.clear();
     pressed.clear();
 }
 
 float Elements::Value(const Element& element) {
-    const State& state = Find(element);
+    const ElementState& state = Find(element);
     return state.heldBack ? 0 : state.value;
 }
 
-void Elements::HoldBack(const Element& element) { states[element].heldBack = true; }
+void Elements::HoldBack(const Element& element) { elementStates[element].heldBack = true; }
 const std::vector<Element>& Elements::Pressed() { return pressed; }
 
 bool Elements::AnyHeld() {
-    return Any([](const State& state) { return state.held; });
+    return Any([](const ElementState& state) { return state.held; });
 }
 
 bool Elements::AnyWentUp() {
-    return Any([](const State& state) { return state.up; });
+    return Any([](const ElementState& state) { return state.up; });
 }
 
 bool IsHeld(const Element& element) { return Find(element).held; }
@@ -117,7 +118,7 @@ bool Repeats(const Element& element) { return Find(element).repeats && !Find(ele
 
 bool Take(const Element& element) {
     if (!WentDown(element)) return false;
-    states[element].taken = true;
+    elementStates[element].taken = true;
     Elements::HoldBack(element);
     Actions::Evaluate();
     return true;

@@ -46,9 +46,9 @@ private:
 };
 
 // Builds values from what the parser reports.
-class Builder : public nlohmann::json_sax<Library> {
+class ValueBuilder : public nlohmann::json_sax<Library> {
 public:
-    Builder(JsonText& text, bool noteLines) : text(text), noteLines(noteLines) {}
+    ValueBuilder(JsonText& text, bool noteLines) : text(text), noteLines(noteLines) {}
 
     bool null() override { return Put({}); }
     bool boolean(bool value) override { return Put(value); }
@@ -133,7 +133,7 @@ private:
 }   // namespace
 
 JsonText::JsonText(std::string_view text, bool noteLines) {
-    Builder builder(*this, noteLines);
+    ValueBuilder builder(*this, noteLines);
     bool isWhole =
         Library::sax_parse(LineCounter(text.data(), &line), LineCounter(text.data() + text.size(), &line),
                            &builder, Library::input_format_t::json, true, true);

@@ -42,7 +42,7 @@ REGISTER_COMPONENT(DoorNoises) {
     Operation("Knock", &DoorNoises::Knock);
 }
 
-using Diary = std::vector<std::string>;
+using Lines = std::vector<std::string>;
 
 class AnimatorTest : public EngineTest {
 public:
@@ -51,7 +51,7 @@ public:
         door->SetController("Door");
         door->object->Add<DoorNoises>();
     }
-    Diary Read() { return std::exchange(diary, {}); }
+    Lines Read() { return std::exchange(diary, {}); }
 
     Ref<Animator> door = MakeObject<Animator>("Door");
 };
@@ -72,7 +72,7 @@ TEST_F(AnimatorTest, ABlendEntersTheNewStateFirstAndLeavesTheOldOneAtItsEnd) {
     door->StateEntered.Add([&](const std::string& name) { events += name + ", "; });
     door->StateLeft.Add([&](const std::string& name) { events += name; });
     Frames(1);
-    EXPECT_EQ(Read(), (Diary{"+Closed"}));
+    EXPECT_EQ(Read(), (Lines{"+Closed"}));
     door->SetBool("Locked", true);
     door->SetTrigger("Open");
     Frames(2);
@@ -82,13 +82,13 @@ TEST_F(AnimatorTest, ABlendEntersTheNewStateFirstAndLeavesTheOldOneAtItsEnd) {
     EXPECT_FALSE(door->Bool("Open"));
     EXPECT_TRUE(door->Current().Is("Closed"));
     EXPECT_EQ(door->Next().hash, HashOf("Opening"));
-    EXPECT_EQ(Read(), (Diary{"+Opening"}));
+    EXPECT_EQ(Read(), (Lines{"+Opening"}));
     Run(0.1f);
     EXPECT_TRUE(door->Current().Is("Base.Opening"));
     EXPECT_FALSE(door->IsInTransition());
     Run(0.2f);   // its 0.3 s count from the beginning of the blend
     EXPECT_TRUE(door->Current().Is("Ajar"));
-    EXPECT_EQ(Read(), (Diary{"-Closed", "-Opening", "+Ajar"})) << "without a blend the old one is left first";
+    EXPECT_EQ(Read(), (Lines{"-Closed", "-Opening", "+Ajar"})) << "without a blend the old one is left first";
     EXPECT_EQ(events, "opens, is open");
 }
 
@@ -98,16 +98,16 @@ TEST_F(AnimatorTest, PlayTakesEffectOnceAndTheLastCallWins) {
     door->Play("Ajar");
     door->Play("Shaken", 0, 0.5f);
     Frames(1);
-    EXPECT_EQ(Read(), (Diary{"-Closed", "+Shaken"}));
+    EXPECT_EQ(Read(), (Lines{"-Closed", "+Shaken"}));
     EXPECT_NEAR(door->Current().time, 0.5f, 1e-4f);
     door->SetTrigger("Shake");   // from any state, also from itself
     Frames(1);
-    EXPECT_EQ(Read(), (Diary{"-Shaken", "+Shaken"}));
+    EXPECT_EQ(Read(), (Lines{"-Shaken", "+Shaken"}));
     door->CrossFade("Ajar", 0.1f);
     Frames(2);
     door->CrossFade("Closed", 0.1f);
     Frames(1);
-    EXPECT_EQ(Read(), (Diary{"+Ajar", "-Shaken", "+Closed"})) << "a blend cut short";
+    EXPECT_EQ(Read(), (Lines{"+Ajar", "-Shaken", "+Closed"})) << "a blend cut short";
     door->Play("Rings", 1);
     Frames(1);
     EXPECT_TRUE(door->Current(1).Is("Rings"));
@@ -147,8 +147,8 @@ TEST_F(AnimatorTest, KeyEventsComeOnceAPassInOrderHoweverLongTheFrame) {
     Frames(1);
     Read();
     door->speed = 20;   // 0.4 s a frame
-    const Diary frames[] = {{"open", "shut", "creak"}, {"creak", "knock"}, {"creak"}, {"creak", "knock"}};
-    for (const Diary& expected : frames) {
+    const Lines frames[] = {{"open", "shut", "creak"}, {"creak", "knock"}, {"creak"}, {"creak", "knock"}};
+    for (const Lines& expected : frames) {
         Frames(1);
         EXPECT_EQ(Read(), expected) << door->Current().time;
     }
@@ -156,11 +156,11 @@ TEST_F(AnimatorTest, KeyEventsComeOnceAPassInOrderHoweverLongTheFrame) {
     EXPECT_TRUE(door->Current().HasTag("Still"));
     door->speed = 0;
     Run(1);
-    EXPECT_EQ(Read(), Diary{});
+    EXPECT_EQ(Read(), Lines{});
     door->Play("Closed", 0, 0.5f);
     door->speed = 5;
     Frames(2);
-    EXPECT_EQ(Read(), (Diary{"-Closed", "+Closed", "creak", "knock"})) << "without the one at 0.2";
+    EXPECT_EQ(Read(), (Lines{"-Closed", "+Closed", "creak", "knock"})) << "without the one at 0.2";
 }
 
 TEST_F(AnimatorTest, AParameterCanSetThePaceOfAState) {
@@ -176,7 +176,7 @@ TEST_F(AnimatorTest, AConditionFromAnyStateThatGoesOnDoesNotStartItsStateAgain) 
     Read();
     door->SetBool("Jammed", true);
     Run(0.2f);
-    EXPECT_EQ(Read(), (Diary{"-Closed", "+Jammed"}));
+    EXPECT_EQ(Read(), (Lines{"-Closed", "+Jammed"}));
     EXPECT_NEAR(door->Current().time, 0.18f, 1e-3f);
 }
 
@@ -194,7 +194,7 @@ TEST_F(AnimatorTest, EachAnimatorHasItsOwnBehaviours) {
     other->Find<StateDiary>("Opening")->sign = "!";
     for (const Ref<Animator>& animator : {door, other}) animator->Play("Opening");
     Frames(1);
-    EXPECT_EQ(Read(), (Diary{"+Opening", "!Opening"}));
+    EXPECT_EQ(Read(), (Lines{"+Opening", "!Opening"}));
     EXPECT_FALSE(door->Find<Window>("Opening"));
 }
 
@@ -210,7 +210,7 @@ TEST_F(AnimatorTest, TheObjectStartsAnewTheComponentGoesOn) {
     EXPECT_TRUE(door->Current().Is("Opening"));
     EXPECT_EQ(door->Int("Stage"), 1);
     door->object->SetActive(false);
-    EXPECT_EQ(Read(), (Diary{"-Opening"}));
+    EXPECT_EQ(Read(), (Lines{"-Opening"}));
     EXPECT_FALSE(door->Current());
     door->SetInt("Stage", 5);
     door->object->SetActive(true);

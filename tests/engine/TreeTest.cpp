@@ -9,7 +9,7 @@
 
 namespace {
 
-std::vector<std::string> calls;
+std::vector<std::string> called;
 using Calls = std::vector<std::string>;
 
 class Fighter : public Component {
@@ -18,15 +18,15 @@ public:
     bool isHitInUpdate = false;
     bool isHitWhileParrying = false;
 
-    void Slash() { calls.push_back("slash"); }
-    void Say(const std::string& text) { calls.push_back(text); }
+    void Slash() { called.push_back("slash"); }
+    void Say(const std::string& text) { called.push_back(text); }
     bool HasAmmo(int count) { return ammo >= count; }
     int Ammo() { return ammo; }
     Ref<SceneObject> Seek(Ref<SceneObject> place) { return place; }
     Routine Dash(float seconds) {
-        calls.push_back("dash");
+        called.push_back("dash");
         co_await Seconds(seconds);
-        calls.push_back("dashed");
+        called.push_back("dashed");
     }
     void BecomeStiff() {
         object->Get<BehaviourTree>()->SetVariable("IsStiff", false);
@@ -52,13 +52,13 @@ REGISTER_COMPONENT(Fighter) {
 // Runs until somebody ends it.
 class KeepGuard : public TreeTask {
 public:
-    void OnWake() override { calls.push_back("wake"); }
-    void OnStart() override { calls.push_back("start"); }
+    void OnWake() override { called.push_back("wake"); }
+    void OnStart() override { called.push_back("start"); }
     TreeStatus OnUpdate() override { return Running; }
     void OnLateUpdate() override { ++lateUpdates; }
-    void OnEnd() override { calls.push_back("end"); }
-    void OnTreeFinished() override { calls.push_back("tree finished"); }
-    void OnReset() override { calls.push_back("reset"); }
+    void OnEnd() override { called.push_back("end"); }
+    void OnTreeFinished() override { called.push_back("tree finished"); }
+    void OnReset() override { called.push_back("reset"); }
 
     static inline int lateUpdates = 0;
 };
@@ -70,7 +70,7 @@ public:
     int times = 0;
 
     TreeStatus OnUpdate() override {
-        calls.push_back(what->Name() + std::to_string(times));
+        called.push_back(what->Name() + std::to_string(times));
         return Success;
     }
 };
@@ -81,7 +81,7 @@ REGISTER_RECORD(Remember) {
 
 class TreeTest : public EngineTest {
 public:
-    TreeTest() { calls.clear(); }
+    TreeTest() { called.clear(); }
 
     Ref<BehaviourTree> Begin(const std::string& file) {
         fighter = MakeObject<Fighter>("Fighter");
@@ -89,7 +89,7 @@ public:
         tree->SetTree(file);
         return tree;
     }
-    static long Count(const std::string& call) { return std::count(calls.begin(), calls.end(), call); }
+    static long Count(const std::string& call) { return std::count(called.begin(), called.end(), call); }
 
     Ref<Fighter> fighter;
 };
@@ -100,14 +100,14 @@ TEST_F(TreeTest, AVariableCutsInTheFrameInWhichItIsWritten) {
     Begin("Duel");
     KeepGuard::lateUpdates = 0;
     Frames(3);
-    EXPECT_EQ(calls, (Calls{"wake", "slash", "start"}));
+    EXPECT_EQ(called, (Calls{"wake", "slash", "start"}));
     EXPECT_EQ(KeepGuard::lateUpdates, 3);
-    calls.clear();
+    called.clear();
     fighter->isHitInUpdate = true;
     Frames(1);
-    EXPECT_EQ(calls, (Calls{"end", "ouch"}));
+    EXPECT_EQ(called, (Calls{"end", "ouch"}));
     Run(0.1f);
-    EXPECT_EQ(calls, (Calls{"end", "ouch", "tree finished"})) << "the tree has cleared the variable itself";
+    EXPECT_EQ(called, (Calls{"end", "ouch", "tree finished"})) << "the tree has cleared the variable itself";
     Frames(1);
     EXPECT_EQ(Count("slash"), 1);
 }
@@ -116,7 +116,7 @@ TEST_F(TreeTest, AStepThatIsHitIsNotFollowedByTheNextOne) {
     Begin("Duel");
     fighter->isHitWhileParrying = true;
     Frames(1);
-    EXPECT_EQ(calls, (Calls{"wake", "ouch"}));
+    EXPECT_EQ(called, (Calls{"wake", "ouch"}));
 }
 
 TEST_F(TreeTest, APauseKeepsThePlaceAndAStopBeginsAgain) {
@@ -126,28 +126,28 @@ TEST_F(TreeTest, APauseKeepsThePlaceAndAStopBeginsAgain) {
     Run(1);
     tree->SetEnabled(true);
     Run(0.1f);
-    EXPECT_EQ(calls, (Calls{"begin"}));
+    EXPECT_EQ(called, (Calls{"begin"}));
     Frames(1);
-    EXPECT_EQ(calls, (Calls{"begin", "end"}));
+    EXPECT_EQ(called, (Calls{"begin", "end"}));
 
     Run(0.1f);
     tree->Pause();
     tree->Stop();
     tree->SetEnabled(true);
     Run(0.2f);
-    EXPECT_EQ(calls, (Calls{"begin", "end", "begin", "begin"}));
+    EXPECT_EQ(called, (Calls{"begin", "end", "begin", "begin"}));
 }
 
 TEST_F(TreeTest, ATreeThatIsSwitchedOffEndsAndResetsItsTasks) {
     Ref<BehaviourTree> tree = Begin("Duel");
     Frames(1);
-    calls.clear();
+    called.clear();
     tree->Pause();
-    EXPECT_TRUE(calls.empty());
+    EXPECT_TRUE(called.empty());
     tree->SetEnabled(true);
     fighter->object->Destroy();
     Frames(1);
-    EXPECT_EQ(calls, (Calls{"end", "reset"}));
+    EXPECT_EQ(called, (Calls{"end", "reset"}));
 }
 
 TEST_F(TreeTest, LimitsAndCooldownsRunOnScaledTime) {
@@ -174,7 +174,7 @@ TEST_F(TreeTest, AChoiceFollowsTheWeightsOfThoseThatCanBegin) {
 TEST_F(TreeTest, WhatStandsBesideAStepChangesItsCourse) {
     Begin("Course");
     Run(0.5f);
-    EXPECT_EQ(calls,
+    EXPECT_EQ(called,
               (Calls{"twice", "twice", "both", "at once", "beside", "beside", "beside", "1", "2", "end"}))
         << "the third round is cut short where it breaks its condition";
 }
@@ -185,15 +185,15 @@ TEST_F(TreeTest, CallsAnswerConditionsAndFillVariablesAndFields) {
     tree->SetVariable("undeclared", 1);
     EXPECT_FALSE(tree->HasVariable("undeclared"));
     Frames(1);
-    EXPECT_EQ(calls, (Calls{"dash"}));
+    EXPECT_EQ(called, (Calls{"dash"}));
     EXPECT_EQ(BehaviourTrees::Global("IsHardMode").AsBool(), true);
     Run(0.12f);
-    EXPECT_EQ(calls, (Calls{"dash", "dashed", "2", "Fighter2"}));
+    EXPECT_EQ(called, (Calls{"dash", "dashed", "2", "Fighter2"}));
     fighter->ammo = 2;
     tree->Stop();
     tree->SetEnabled(true);
     Frames(1);
-    EXPECT_EQ(calls.back(), "armed");
+    EXPECT_EQ(called.back(), "armed");
 }
 
 TEST_F(TreeTest, ARoutineThatIsCutShortStops) {
@@ -202,7 +202,7 @@ TEST_F(TreeTest, ARoutineThatIsCutShortStops) {
     Frames(1);
     tree->Stop();
     Run(0.2f);
-    EXPECT_EQ(calls, (Calls{"dash"}));
+    EXPECT_EQ(called, (Calls{"dash"}));
 }
 
 TEST_F(TreeTest, TurnsAtTheGivenSpeedTheShortWay) {
@@ -212,9 +212,9 @@ TEST_F(TreeTest, TurnsAtTheGivenSpeedTheShortWay) {
     tree->SetVariable("target", target);
     Run(0.5f);
     EXPECT_NEAR(fighter->object->Euler().y, 315, 0.1f);
-    EXPECT_TRUE(calls.empty());
+    EXPECT_TRUE(called.empty());
     Run(0.5f);
-    EXPECT_EQ(calls, (Calls{"facing"}));
+    EXPECT_EQ(called, (Calls{"facing"}));
 }
 
 TEST_F(TreeTest, MistakesAreNamedWithTheirPlaceAndTheRestWorks) {

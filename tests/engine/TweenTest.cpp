@@ -26,7 +26,7 @@ public:
     }
 };
 
-void ExpectNear(const Vec3& a, const Vec3& b, const std::string& what) {
+void ExpectAt(const Vec3& a, const Vec3& b, const std::string& what) {
     EXPECT_LT(Distance(a, b), 1e-3f) << what << ": " << a.x << ", " << a.y << ", " << a.z;
 }
 
@@ -142,10 +142,10 @@ TEST_F(TweenTest, EachKindPassesItsMiddleAndHitsItsEnd) {
         child->SetLocalPosition({1, 0, 0});
         Tween tween = test.start(child).Ease(Ease::Linear);
         Run(0.5f);
-        ExpectNear(test.read(*child), test.middle, test.name);
+        ExpectAt(test.read(*child), test.middle, test.name);
         EXPECT_TRUE(tween) << test.name;
         Run(0.5f);
-        ExpectNear(test.read(*child), test.end, test.name);
+        ExpectAt(test.read(*child), test.end, test.name);
         EXPECT_FALSE(tween) << test.name;
     }
 }
@@ -211,18 +211,18 @@ TEST_F(TweenTest, KillStopsWhereItIsAndCompleteJumpsToTheEnd) {
     EXPECT_FALSE(tween.IsPlaying());
     Tween::Play("a");
     Run(0.1f);
-    ExpectNear(object->Position(), {0, 0, 6}, "the pause does not count");
+    ExpectAt(object->Position(), {0, 0, 6}, "the pause does not count");
     tween.Kill();
     tween.Kill();
     EXPECT_EQ(calls, "start kill ");
     start("b").Complete();
-    ExpectNear(object->Position(), {0, 0, 10}, "completed");
+    ExpectAt(object->Position(), {0, 0, 10}, "completed");
     EXPECT_EQ(calls, "start kill start complete ");
     Tween endless = start("c").Loops(Endless);
     Run(0.3f);
     Tween::Complete(Tween::All);
     EXPECT_FALSE(endless);
-    ExpectNear(object->Position(), {0, 0, 3}, "an endless one just stops");
+    ExpectAt(object->Position(), {0, 0, 3}, "an endless one just stops");
     calls.clear();
     start("d").OnStep([&] { object->Destroy(); }).Complete();
     EXPECT_EQ(calls, "start ") << "nothing is complete once its object has gone";
@@ -264,7 +264,7 @@ TEST_F(TweenTest, WithoutLengthItIsDoneAtTheFirstStep) {
     Tween::MoveTo(object, One, 0).Loops(Endless).OnComplete(Note("time "));
     Frames(1);
     EXPECT_EQ(calls, "distance time ");
-    ExpectNear(object->Position(), One, "at the end");
+    ExpectAt(object->Position(), One, "at the end");
 }
 
 TEST_F(TweenTest, AddedOnesSumUpAndShakesLeaveNoTrace) {
@@ -290,8 +290,8 @@ TEST_F(TweenTest, AddedOnesSumUpAndShakesLeaveNoTrace) {
     Tween::RotateBy(object, {0, 90, 0}, 0.2f);
     Tween::RotateBy(object, {0, 50, 0}, 0.4f);
     Run(0.4f);
-    ExpectNear(object->Position(), place + Vec3(0, 1, 2), "both ways");
-    ExpectNear(object->Euler(), {0, 140, 0}, "both turns");
+    ExpectAt(object->Position(), place + Vec3(0, 1, 2), "both ways");
+    ExpectAt(object->Euler(), {0, 140, 0}, "both turns");
 }
 
 TEST_F(TweenTest, ATurnIssuedAnewInEveryFrameKeepsItsSpeed) {
@@ -371,6 +371,6 @@ TEST(CurveTest, DataFilesGiveCurvesInFourForms) {
         Curve curve;
         Reader reader;
         EXPECT_TRUE(Converter<Curve>::Read(ParseData(test.text, "test"), curve, reader));
-        ExpectNear({curve.At(-1), curve.At(0.5f), curve.At(2)}, test.atHalf, test.text);
+        ExpectAt({curve.At(-1), curve.At(0.5f), curve.At(2)}, test.atHalf, test.text);
     }
 }

@@ -1,6 +1,6 @@
 // The same for tests.
 #pragma once
 
-#include "engine/Precompiled.h"
+#include "core/Precompiled.h"
 
 #include <gtest/gtest.h>

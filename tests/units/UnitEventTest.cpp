@@ -2,7 +2,7 @@
 
 namespace {
 
-std::string heard;
+std::string told;
 
 // Writes its name down when the unit is struck or dies.
 class Witness : public Component, public IUnitEventOnHit, public IUnitEventOnDead {
@@ -10,12 +10,12 @@ public:
     bool interrupts = false;
     std::function<void()> onHit;
     UnitEventReturnInfo OnUnitHit(const UnitDamageInfo&) override {
-        heard += object->Name();
+        told += object->Name();
         if (onHit) onHit();
         return {interrupts};
     }
     UnitEventReturnInfo OnUnitDead() override {
-        heard += object->Name() + "!";
+        told += object->Name() + "!";
         return {};
     }
 };
@@ -23,7 +23,7 @@ REGISTER_COMPONENT(Witness) {}
 
 class UnitEventTest : public UnitTest {
 public:
-    UnitEventTest() { heard.clear(); }
+    UnitEventTest() { told.clear(); }
 
     Ref<Witness> Add(const char* name, int priority, bool isForced = false, bool interrupts = false) {
         Ref<Witness> witness = MakeObject<Witness>(name);
@@ -34,9 +34,9 @@ public:
         return witness;
     }
     std::string Hit() {
-        heard.clear();
+        told.clear();
         unit->TriggerOnHit({});
-        return heard;
+        return told;
     }
 
     Ref<UnitBase> unit = MakeUnit("Unit");
@@ -64,7 +64,7 @@ TEST_F(UnitEventTest, AListenerIsFiledForAllThatItHearsAndAsOftenAsItAsks) {
     unit->RemoveUnitEventListener(a);
     EXPECT_EQ(Hit(), "a");
     unit->KillSelf();
-    EXPECT_EQ(heard, "aa!");
+    EXPECT_EQ(told, "aa!");
     a->object->Destroy();
     EXPECT_EQ(Hit(), "");
 }
@@ -89,5 +89,5 @@ TEST_F(UnitEventTest, OnlyTheUnitsOwnObjectListensByItself) {
     owner->AddUnitEventListener(MakeObject<Witness>("Early"));
     object->SetActive(true);
     owner->TriggerOnHit({});
-    EXPECT_EQ(heard, "Own");
+    EXPECT_EQ(told, "Own");
 }

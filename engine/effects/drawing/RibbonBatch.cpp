@@ -8,7 +8,7 @@
 
 namespace {
 
-EffectShader shader("ribbons", R"(
+EffectShader ribbonShader("ribbons", R"(
     layout(location = 0) in vec3 position;
     layout(location = 1) in vec4 color;
     layout(location = 2) in vec2 across;   // -1 to 1, and the glow
@@ -20,7 +20,7 @@ EffectShader shader("ribbons", R"(
         place = across;
         gl_Position = clip * vec4(position, 1.0);
     })",
-                    R"(
+                          R"(
     in vec4 tint;
     in vec2 place;
     out vec4 color;
@@ -37,7 +37,7 @@ struct Vertex {
 };
 
 std::vector<Vertex> vertices;   // of one long strip; doubled corners part the bands
-VertexStream stream({3, 4, 2}, false);
+VertexStream ribbonStream({3, 4, 2}, false);
 
 }   // namespace
 
@@ -68,11 +68,11 @@ void RibbonBatch::Add(const std::vector<Point>& band, float glow) {
 }
 
 void RibbonBatch::Draw() {
-    Shader* program = vertices.empty() ? nullptr : shader.Use();
+    Shader* program = vertices.empty() ? nullptr : ribbonShader.Use();
     if (program) {
         program->Set("clip", view.projection * view.view);
         glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-        stream.Use(vertices.data(), vertices.size());
+        ribbonStream.Use(vertices.data(), vertices.size());
         glDrawArrays(GL_TRIANGLE_STRIP, 0, static_cast<int>(vertices.size()));
         VertexStream::Release();
     }

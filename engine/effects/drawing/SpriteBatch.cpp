@@ -8,7 +8,7 @@
 
 namespace {
 
-EffectShader shader("sprites", R"(
+EffectShader spriteShader("sprites", R"(
     layout(location = 0) in vec3 center;
     layout(location = 1) in vec3 right;
     layout(location = 2) in vec3 up;
@@ -27,7 +27,7 @@ EffectShader shader("sprites", R"(
         vec4 nearer = clip * vec4(corner + normalize(eye.xyz - corner) * (length(up) * eye.w + ahead), 1.0);
         gl_Position.z = nearer.z / nearer.w * gl_Position.w;
     })",
-                    R"(
+                          R"(
     // Distances to the outlines of the pictures, so that their edges are sharp at any size. The numbers are
     // those of ParticleSprite.
     uniform int picture;
@@ -84,7 +84,7 @@ EffectShader shader("sprites", R"(
     })");
 
 std::vector<SpriteBatch::Sprite> sprites;
-VertexStream stream({3, 3, 3, 4}, true);
+VertexStream spriteStream({3, 3, 3, 4}, true);
 
 }   // namespace
 
@@ -94,7 +94,7 @@ std::vector<SpriteBatch::Sprite>& SpriteBatch::Begin() {
 }
 
 void SpriteBatch::Draw(const DrawView& view, ParticleSprite picture, float glow, bool facesEye, float ahead) {
-    Shader* program = sprites.empty() ? nullptr : shader.Use();
+    Shader* program = sprites.empty() ? nullptr : spriteShader.Use();
     if (!program) return;
     program->Set("clip", view.projection * view.view);
     program->Set("eye", Vec4(view.position, facesEye ? 1 : 0));
@@ -102,7 +102,7 @@ void SpriteBatch::Draw(const DrawView& view, ParticleSprite picture, float glow,
     program->Set("picture", static_cast<int>(picture));
     program->Set("glow", glow);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    stream.Use(sprites.data(), sprites.size());
+    spriteStream.Use(sprites.data(), sprites.size());
     glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, static_cast<int>(sprites.size()));
     VertexStream::Release();
 }

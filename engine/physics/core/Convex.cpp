@@ -1,5 +1,6 @@
 #include "engine/physics/core/Convex.h"
 
+#include "engine/physics/core/BulletShape.h"
 #pragma GCC diagnostic push
 #pragma GCC diagnostic ignored "-Wuninitialized"   // a flag that it copies and never reads
 #include <BulletCollision/NarrowPhaseCollision/btGjkEpa3.h>
@@ -159,8 +160,6 @@ struct Core {
     }
     const btTransform& getWorldTransform() const { return place; }
 };
-
-Vec3 FromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
 
 bool IsBall(const Convex& solid) { return !solid.points && solid.half == Zero; }
 
