@@ -148,6 +148,7 @@ void Play(const Options& options) {
 
 int main(int count, char** arguments) {
     Options options = ReadOptions(count, arguments);
+    options.engine.title = "Arena Show";
     if (!options.headless && !HasDisplay()) {
         std::printf("There is no display: playing off-screen.\n");
         options.headless = true;

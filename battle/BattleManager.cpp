@@ -52,6 +52,7 @@ void BattleManager::ClearData() {
 
 BattleTempResourceManager& BattleManager::TempResourceManager() {
     static BattleTempResourceManager manager;
+    static const ResetAtStop reset{manager};
     return manager;
 }
 

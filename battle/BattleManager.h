@@ -5,6 +5,7 @@
 #include "core/config/records/BossChallengeDataBase.h"
 #include "engine/Component.h"
 #include "engine/Event.h"
+#include "engine/ResetAtStop.h"
 
 class Action_Performance;
 class BattleTempResourceManager;
@@ -129,6 +130,30 @@ private:
 
     static inline float bossRushRecordTime = 0;
     static inline int performanceActionCount = 0;   // carried to the next stage
+    static inline const ResetAtStop reset{OnBattleStarted,
+                                          OnBattleEnded,
+                                          currentChallengeId,
+                                          challengeBattleIndex,
+                                          battleType,
+                                          specialMode,
+                                          isDailyChallengeBattle,
+                                          isWeaken,
+                                          isDefaultSwordAndSkin,
+                                          forceSetSwordLevel,
+                                          isCheatMode,
+                                          nextWinPlotID,
+                                          nextLosePlotID,
+                                          nextBossLevel,
+                                          nextAudienceCount,
+                                          fansIdList,
+                                          nextBossHpReduceCheat,
+                                          hasUsedFirstAidKitItem,
+                                          nextChallengeIDList,
+                                          nextBossLevelList,
+                                          nextBossIndexListCurrentIndex,
+                                          battleRecordTime,
+                                          bossRushRecordTime,
+                                          performanceActionCount};
     bool isRecordingTime = false;
     bool isCountingDown = false, isCountdownShown = false;
     float winTimer = 0;   // seconds left of the cheering

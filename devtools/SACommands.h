@@ -1,11 +1,14 @@
 #pragma once
 
+#include "engine/ResetAtStop.h"
+
 // What developers can switch while they try the game.
 class SACommands {
 public:
     static inline bool m_IsBossAIActive = true;
     static inline bool m_IsPlayerInvincible = false;
     static inline bool m_UnlockAllShopItems = false;
+    static inline const ResetAtStop reset{m_IsBossAIActive, m_IsPlayerInvincible, m_UnlockAllShopItems};
 
     static void ResetParams() {
         m_IsBossAIActive = true;

@@ -4,6 +4,7 @@
 #include "engine/Layers.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
+#include "engine/ResetAtStop.h"
 #include "engine/Scenes.h"
 #include "engine/Templates.h"
 #include "engine/Timers.h"
@@ -125,6 +126,7 @@ void Stop() {
     Scenes::Stop();
     Templates::Clear();
     World::FreeDestroyed();
+    ResetAtStop::RunAll();
     Timers::CancelAll();
     Tweens::Stop();
     EndOfFrameQueue::Clear();

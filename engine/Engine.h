@@ -9,7 +9,7 @@ struct EngineSettings {
     double fixedFrameTime = 0;   // real seconds of every frame; 0 follows the clock
     uint64_t seed = 0;           // 0 takes one from the clock
     int width = 1280, height = 720;
-    std::string title = "Game";
+    std::string title = "Untitled";   // of the window, and of the usual folder for saves
     std::string assetFolder = "assets";
     std::string inputScript;   // a file of timed inputs to be played
     // For saves and settings. Empty is the system's place for them; with a fixed frame time it is a new

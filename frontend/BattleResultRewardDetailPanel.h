@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ResetAtStop.h"
 #include "engine/data/OrderedMap.h"
 #include "ui/framework/BaseUIForm.h"
 
@@ -49,7 +50,8 @@ private:
     void ShowGainedParts();
     static void OfferFansGift();
 
-    static inline int s_WinCountWithoutFansGift = 0;                   // in this run of the game
+    static inline int s_WinCountWithoutFansGift = 0;   // in this run of the game
+    static inline const ResetAtStop reset{needShow, s_WinCountWithoutFansGift};
     OrderedMap<int, Ref<BattleRewardUIItem>> battleRewardUIItemDict;   // by item
     int m_SwordPartCollectionCount = 0;
     bool isHurried = false;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/ResetAtStop.h"
 
 #include <vector>
 
@@ -8,6 +9,7 @@
 class Rena : public Component {
 public:
     static inline std::vector<Ref<Rena>> renaList;   // the player's, the nearest first
+    static inline const ResetAtStop reset{renaList};
 
     bool forceSetCriticalAttack = false;   // that of the first one counts for all
     static bool IsForcedCritical() { return !renaList.empty() && renaList.front()->forceSetCriticalAttack; }

@@ -1,10 +1,13 @@
 #pragma once
 
+#include "engine/ResetAtStop.h"
+
 // Decides which fans a battle brings. Each rule says whether it brought one. So far everybody comes by a
 // victory, so the other rules bring none.
 class FansUnlockManager {
 public:
     static inline int UnlockedFansCountInPreviousBattle = 0;
+    static inline const ResetAtStop reset{UnlockedFansCountInPreviousBattle};
 
     static bool UnlockFans(int fansID);   // false for somebody unknown or here already
 

@@ -2,6 +2,7 @@
 
 #include "engine/Component.h"
 #include "engine/Event.h"
+#include "engine/ResetAtStop.h"
 #include "social/FansData.h"
 
 class Button;
@@ -31,6 +32,7 @@ public:
     // Fans come, or go when `count` is below 0.
     static void AddFans(int count, bool showMessage);
     static inline Event<const FansData&> OnFansDataChanged;
+    static inline const ResetAtStop reset{canShow, OnOpened, OnClosed, OnFansDataChanged};
     // The player's place among the famous.
     static int GetRankByFansCount(int fansCount);
     static std::string GetCurrentRankDisplayString();

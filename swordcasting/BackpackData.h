@@ -2,6 +2,7 @@
 
 #include "core/util/Singletons.h"
 #include "engine/Event.h"
+#include "engine/ResetAtStop.h"
 #include "engine/Value.h"
 #include "engine/data/OrderedMap.h"
 
@@ -24,6 +25,8 @@ public:
     static inline Event<int> OnVoucherChanged;
     static inline Event<const std::vector<BackpackItemInfo>&> OnItemInfosChanged;
     static inline Event<int> OnBuffItemAdded;   // one that strengthens the player in battle
+    static inline const ResetAtStop reset{OnGoldChanged, OnVoucherChanged, OnItemInfosChanged,
+                                          OnBuffItemAdded};
 
     static constexpr int AttackItem = 5010, CriticalItem = 5011;
 

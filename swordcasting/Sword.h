@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/ResetAtStop.h"
+
 #include <string>
 
 // The player's sword.
@@ -12,6 +14,8 @@ public:
     // Whether it is a plain sword for now instead of the player's own, and how good a one.
     static inline bool s_ShouldForceLoadDefaultSword = false;
     static inline int s_ForceSetSwordLevel = 0;
+    static inline const ResetAtStop reset{tempSwordDataJson, tempFreestyleSwordDataJson,
+                                          s_ShouldForceLoadDefaultSword, s_ForceSetSwordLevel};
 
     static void CreateNew();   // for a new save
     static void Save();        // the one that the player carries

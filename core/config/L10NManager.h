@@ -2,6 +2,7 @@
 
 #include "engine/Component.h"
 #include "engine/Event.h"
+#include "engine/ResetAtStop.h"
 
 #include <string>
 #include <vector>
@@ -30,6 +31,7 @@ public:
 
     static inline Ref<L10NManager> instance;
     static inline Event<const std::string&, L10NManager&> OnLanguageChanged;
+    static inline const ResetAtStop reset{OnLanguageChanged};
 
     // The current language's text, then the default language's, then `defaultValue`. Backslash sequences
     // such as \n become what they stand for, in `defaultValue` too.

@@ -2,6 +2,7 @@
 
 #include "engine/Component.h"
 #include "engine/Event.h"
+#include "engine/ResetAtStop.h"
 
 enum class QualityLevel { VeryLow = 0, Low = 1, Normal = 2, High = 3, Extreme = 4 };
 
@@ -15,4 +16,5 @@ public:
 
 private:
     static inline QualityLevel currentQualityLevel = QualityLevel::Normal;
+    static inline const ResetAtStop reset{OnQualityChanged, currentQualityLevel};
 };

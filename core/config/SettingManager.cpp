@@ -27,6 +27,7 @@ static QualityLevel DefaultQuality() {
 
 Settings& SettingManager::LiveSettings() {
     static Settings settings;
+    static const ResetAtStop reset{[] { std::destroy_at(&settings), std::construct_at(&settings); }};
     return settings;
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/config/Settings.h"
 #include "engine/Component.h"
+#include "engine/ResetAtStop.h"
 
 // Loads, edits, saves and applies the player's settings.
 class SettingManager : public Component {
@@ -32,4 +33,5 @@ private:
     void OnSettingsChanged(Settings& sender, const std::string& propertyName);
 
     static inline std::unique_ptr<Settings> beforeModification;
+    static inline const ResetAtStop reset{beforeModification};
 };

@@ -2,6 +2,7 @@
 
 #include "engine/Component.h"
 #include "engine/Event.h"
+#include "engine/ResetAtStop.h"
 
 class DateTime;
 
@@ -9,6 +10,7 @@ class DateTime;
 class DateManager : public Component {
 public:
     static inline Event<> OnNextDayDelayEvent;   // the save is up to date by then
+    static inline const ResetAtStop reset{OnNextDayDelayEvent};
 
     static double GetRemainTimeSpan(const DateTime& dateTime);   // seconds until then
 

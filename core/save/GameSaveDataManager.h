@@ -3,6 +3,7 @@
 #include "core/save/SaveFile.h"
 #include "core/util/Singletons.h"
 #include "engine/Event.h"
+#include "engine/ResetAtStop.h"
 #include "engine/data/Text.h"
 
 #include <memory>
@@ -137,4 +138,5 @@ private:
 
     std::unique_ptr<GameSaveData> document;
     static inline int currentSaveIndex = -1;
+    static inline const ResetAtStop reset{OnSaveDataLoaded, currentSaveIndex};
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/ResetAtStop.h"
 #include "player/camera/CameraController.h"
 
 #include <string>
@@ -13,6 +14,7 @@ public:
     static inline Ref<ScreenCaptureManager> instance;   // of the scene
     // The next request is dropped, whatever it is for: a cutscene's picture outlives the save after it.
     static inline bool SkipNextTimeSaveScreenCapture = false;
+    static inline const ResetAtStop reset{SkipNextTimeSaveScreenCapture};
 
     // Of the slot if `isSaveFile`, otherwise for a post. It is taken one frame later; `zoomIn` is the field
     // of view in degrees. Without `shouldOverwrite` an old picture stays.

@@ -2,6 +2,7 @@
 
 #include "core/startup/SceneType.h"
 #include "engine/Component.h"
+#include "engine/ResetAtStop.h"
 
 class Battle14PlotController;
 class StartMovieControl;
@@ -33,4 +34,5 @@ private:
     void BeginBattle() const;
 
     static inline bool isNoviceBattleScene = false;
+    static inline const ResetAtStop reset{isNoviceBattleScene};
 };

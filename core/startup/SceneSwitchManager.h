@@ -2,6 +2,7 @@
 
 #include "core/startup/SceneType.h"
 #include "engine/Event.h"
+#include "engine/ResetAtStop.h"
 #include "engine/Routine.h"
 
 #include <functional>
@@ -49,4 +50,6 @@ private:
 
     static inline bool isLoadingScene = false;
     static inline std::string currentSceneName;
+    static inline const ResetAtStop reset{LastLoadSceneType,       BeforeLoadNewScene, SceneLoaded,
+                                          beforeSceneLoadedAction, isLoadingScene,     currentSceneName};
 };

@@ -2,6 +2,7 @@
 
 #include "core/time/TimeGroup.h"
 #include "engine/Component.h"
+#include "engine/ResetAtStop.h"
 
 #include <memory>
 
@@ -12,6 +13,7 @@ class TimeManager : public Component {
 public:
     static inline Ref<TimeManager> instance;
     static inline float fixedUnscaledDeltaTime = Time::StepLength;
+    static inline const ResetAtStop reset{fixedUnscaledDeltaTime};
 
     std::vector<std::string> groupNames;   // of the named groups
 

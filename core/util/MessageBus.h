@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Event.h"
+#include "engine/ResetAtStop.h"
 
 #include <map>
 #include <string>
@@ -17,6 +18,7 @@ namespace MessageBus {
 template <class... Arguments>
 Event<Arguments...>& Of(const std::string& message) {
     static std::map<std::string, Event<Arguments...>> events;
+    static const ResetAtStop reset{events};
     return events[message];
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/ResetAtStop.h"
 #include "engine/Scenes.h"
 
 namespace Common {
@@ -26,6 +27,7 @@ public:
     static void DestroyInstance() {
         if (InnerInstance) InnerInstance->object->Destroy();
         InnerInstance = nullptr;
+        static const ResetAtStop reset{isDestroyed};
         isDestroyed = true;
     }
     void DestroySelf() {
@@ -59,6 +61,7 @@ class Singleton {
 public:
     static T& Instance() {
         if (!InnerInstance) {
+            static const ResetAtStop reset{DestroyInstance};
             InnerInstance = std::make_unique<T>();
             InnerInstance->Init();
         }

@@ -2,6 +2,7 @@
 
 #include "engine/Component.h"
 #include "engine/Event.h"
+#include "engine/ResetAtStop.h"
 
 #include <map>
 #include <string>
@@ -14,6 +15,7 @@ class UnitBase;
 class FightReport : public Component {
 public:
     static inline Event<> Written;
+    static inline const ResetAtStop reset{Written};
 
     void OnUpdate() override;
 

@@ -330,7 +330,7 @@ void Animator::CallKeyEvents(Visit& visit) {
         Guard::Run(this, "a key event", [&] {
             bool found = false;
             object->Call(operation, {}, &found);
-            if (!found) Log::WarningOnce(Describe() + ": nothing answers the key event '" + operation + "'");
+            if (!found) Log::ErrorOnce(Describe() + ": nothing answers the key event '" + operation + "'");
         });
     }
 }

@@ -2,6 +2,7 @@
 
 #include "engine/Component.h"
 #include "engine/Event.h"
+#include "engine/ResetAtStop.h"
 #include "engine/input/Input.h"
 #include "player/input/ButtonDescription.h"
 #include "player/input/InputConsts.h"
@@ -44,6 +45,7 @@ public:
     static inline Event<bool> OnABRevertChanged;
 
     static inline bool enableVibration = true;
+    static inline const ResetAtStop reset{OnABRevertChanged, enableVibration};
     static void SetVibration(float level, float duration, float fadeOutTime = 0, int motorIndex = 0);
     static void StopVibration();
 

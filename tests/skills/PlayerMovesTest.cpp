@@ -80,11 +80,6 @@ public:
         seat->object->SetPosition(position);
         return seat;
     }
-    static void Tap(int action) {
-        Input::SetVirtualButton(action, true);
-        Frames(2);
-        Input::SetVirtualButton(action, false);
-    }
     void BeStruck() {
         UnitDamageInfo info;
         info.DamagedUnit = player;

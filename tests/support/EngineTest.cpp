@@ -1,5 +1,10 @@
 #include "tests/support/EngineTest.h"
 
+#include "engine/input/Input.h"
+#include "engine/runtime/Builder.h"
+#include "engine/runtime/DataFile.h"
+#include "engine/runtime/World.h"
+
 #include <algorithm>
 
 EngineSettings TestSettings() {
@@ -48,3 +53,27 @@ void EngineTest::Frames(int count) {
 }
 
 void EngineTest::Run(float seconds) { Frames(static_cast<int>(std::lround(seconds / FrameTime))); }
+
+bool EngineTest::RunUntil(const std::function<bool()>& condition, float seconds) {
+    const double end = Time::Real() + seconds;
+    while (!condition()) {
+        if (Time::Real() >= end) return false;
+        Engine::RunFrame();
+    }
+    return true;
+}
+
+void EngineTest::Tap(int action) {
+    Input::SetVirtualButton(action, true);
+    Frames(2);
+    Input::SetVirtualButton(action, false);
+}
+
+Ref<SceneObject> EngineTest::MakeFromData(const std::string& data) {
+    const Value parsed = ParseData(data, "the test");
+    Builder builder("the test");
+    Ref<SceneObject> made = builder.Make(parsed);
+    builder.ReadFields();
+    World::Place(made.Get(), nullptr);
+    return made;
+}

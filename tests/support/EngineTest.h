@@ -8,6 +8,7 @@
 
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -20,6 +21,11 @@ public:
 
     static void Frames(int count);
     static void Run(float seconds);
+    // False when it has not come to that within the seconds.
+    [[nodiscard]] static bool RunUntil(const std::function<bool()>& condition, float seconds = 10);
+    static void Tap(int action);   // presses it for two frames, and lets go
+    // An object as it would stand in a scene file.
+    static Ref<SceneObject> MakeFromData(const std::string& data);
     // A line with this text has to be logged as an error during the test.
     void ExpectError(std::string text) { expectedErrors.push_back(std::move(text)); }
 
@@ -44,4 +50,15 @@ EngineSettings GameSettings();
 template <class T>
 Ref<T> MakeObject(const std::string& name = "Object") {
     return SceneObject::New(name)->Add<T>();
+}
+
+// The same for a component that reads its fields when it is created.
+template <class T, class Prepare>
+Ref<T> MakePrepared(const std::string& name, Prepare prepare) {
+    Ref<SceneObject> object = SceneObject::New(name);
+    object->SetActive(false);
+    Ref<T> component = object->Add<T>();
+    prepare(*component);
+    object->SetActive(true);
+    return component;
 }

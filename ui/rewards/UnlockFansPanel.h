@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ResetAtStop.h"
 #include "ui/rewards/QueuedPopUp.h"
 
 class AudienceBase;
@@ -28,4 +29,5 @@ protected:
 
 private:
     static inline std::deque<int> waiting;
+    static inline const ResetAtStop reset{hasFansToShow, waiting};
 };

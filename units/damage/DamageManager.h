@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ResetAtStop.h"
 #include "ui/hud/FloatingTextCreater.h"
 #include "units/damage/UnitDamageInfo.h"
 
@@ -11,6 +12,7 @@ public:
     static inline Ref<DamageManager> instance;
     // After each hit on a unit, also on a dead one, with the corrected damage.
     static inline Event<const UnitDamageInfo&> OnAnyUnitReceiveDamageEvent;
+    static inline const ResetAtStop reset{OnAnyUnitReceiveDamageEvent};
 
     static constexpr float DEFEND_FACTOR_RATE = 100;
     static constexpr float FontSizeFactor = 2;

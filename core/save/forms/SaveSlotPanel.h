@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ResetAtStop.h"
 #include "ui/framework/BaseUIForm.h"
 
 #include <vector>
@@ -12,6 +13,7 @@ class SaveSlot;
 class SaveSlotPanel : public BaseUIForm {
 public:
     static inline bool isNewGame = false;   // whoever opens the form says what for
+    static inline const ResetAtStop reset{isNewGame};
 
     Ref<Button> backButton;
     Ref<Label> titleLabel, hintLabel;
