@@ -1,7 +1,7 @@
 #include "skills/buffs/BuffMgrComponent.h"
 
 #include "engine/Log.h"
-#include "swordcasting/SwordBuffBase.h"
+#include "swordcasting/buffs/SwordBuffBase.h"
 #include "units/UnitBase.h"
 
 #include <stdexcept>

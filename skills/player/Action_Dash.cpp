@@ -8,7 +8,7 @@
 #include "skills/SkillManager.h"
 #include "skills/buffs/BuffMgrComponent.h"
 #include "skills/buffs/Buff_LimitDodge.h"
-#include "swordcasting/SwordBuff304.h"
+#include "swordcasting/buffs/MoveSwordBuffs.h"
 #include "units/UnitBase.h"
 #include "units/actions/ActionManagerBase.h"
 #include "units/movement/ExtraMovementMgrComponent.h"
@@ -94,7 +94,7 @@ Vec3 Action_Dash::Direction() const {
 
 float Action_Dash::DashDistance() const {
     Ref<SwordBuff304> suit = MasterUnit()->BuffManager()->FindBuff<SwordBuff304>();
-    return suit ? distance * (1 + static_cast<float>(suit->baseValue) * 0.01f) : distance;
+    return suit ? distance * (1 + suit->Share()) : distance;
 }
 
 void Action_Dash::SetFXActive(bool isActive) {

@@ -3,7 +3,6 @@
 #include "units/UnitBase.h"
 #include "units/hitboxes/AtkActionController.h"
 
-REGISTER_COMPONENT(SimpleSkillUnitBase) {}
 REGISTER_COMPONENT(DamageSkillUnitBase) {
     Operation("DoAttack", &DamageSkillUnitBase::DoAttack);
     Operation("StopAttack", &DamageSkillUnitBase::StopAttack);

@@ -1,12 +1,6 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "skills/units/SkillUnitBase.h"
 
-class UnitBase;
-
-// A thing that a unit uses through a skill.
-class SimpleSkillUnitBase : public Component {
-public:
-    Ref<UnitBase> MasterUnit;
-    virtual void SetIn(Ref<UnitBase> master) { MasterUnit = master; }
-};
+// Base of the units that the player's items are used through. By itself it only tells its listeners.
+class SimpleSkillUnitBase : public SkillUnitBase {};

@@ -7,7 +7,7 @@
 #include "skills/buffs/Buff_SuperArmor.h"
 #include "skills/buffs/SpeedBuffs.h"
 #include "skills/buffs/StateBuffs.h"
-#include "swordcasting/SwordBuff304.h"
+#include "swordcasting/buffs/MoveSwordBuffs.h"
 #include "tests/support/EngineTest.h"
 #include "units/UnitBase.h"
 

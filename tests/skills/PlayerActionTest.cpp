@@ -10,7 +10,7 @@
 #include "skills/player/Action_Attack.h"
 #include "skills/player/Action_Dash.h"
 #include "skills/player/Action_Jump.h"
-#include "swordcasting/SwordBuff304.h"
+#include "swordcasting/buffs/MoveSwordBuffs.h"
 #include "tests/support/EngineTest.h"
 #include "units/UnitBase.h"
 
@@ -133,7 +133,7 @@ TEST_F(PlayerActionTest, ADashCarriesThePlayerForward) {
         Run(0.45f);
         EXPECT_TRUE(dash->CheckAvailable());
         suit = unit->BuffManager()->AddBuff<SwordBuff304>(true);
-        suit->baseValue = 30;
+        suit->info.count = 8;
     }
     dash->forceCasted = true;
     unit->ForbidDashOrderState.SetState(true);

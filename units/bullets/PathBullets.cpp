@@ -63,14 +63,6 @@ bool Bullet_DarkLaser::Bounce() {
 
 // --- After a target
 
-void Bullet_FollowTarget::OnFollowTarget() {
-    if (!TargetUnit) return;
-    Vec3 way = TargetUnit->AttachPoints.Chest->Position() - Position();
-    runTime += Time::Delta();   // scaled
-    if (way == Zero) return;
-    object->SetRotation(Slerp(object->Rotation(), LookRotation(way), Clamp01(followCurve.At(runTime))));
-}
-
 void Bullet_FollowTarget::Hurt(Ref<UnitBase> unit) {
     DamageManager::DoDamage(ForceChangeDamageInfo(DamageTo(unit).SetHitPosition(Position())));
 }

@@ -4,6 +4,7 @@
 #include "engine/Layers.h"
 #include "engine/tween/Curve.h"
 #include "units/bullets/BulletBase.h"
+#include "units/bullets/Homing.h"
 #include "units/bullets/RenaBullet.h"
 
 // Hurts each enemy once in a flight.
@@ -44,14 +45,14 @@ public:
 
     virtual UnitDamageInfo ForceChangeDamageInfo(UnitDamageInfo info) { return info; }
 
-    void OnSetDefaultData() override { runTime = 0; }
-    void OnFollowTarget() override;
+    void OnSetDefaultData() override { homing.Restart(); }
+    void OnFollowTarget() override { homing.Steer(*this, followCurve); }
 
 protected:
     void Hurt(Ref<UnitBase> unit) override;
 
 private:
-    float runTime = 0;
+    Homing homing;
 };
 
 class Bullet_FollowTargetRena : public Bullet_FollowTarget, public RenaBullet {

@@ -1,0 +1,8 @@
+#include "skills/units/BossFTailFireUnit.h"
+
+REGISTER_COMPONENT(BossFTailFireUnit) {}
+
+void BossFTailFireUnit::StartWork() {
+    DamageSkillUnitBase::StartWork();
+    DoAttack("Fire");
+}

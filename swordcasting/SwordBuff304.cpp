@@ -1,3 +1,0 @@
-#include "swordcasting/SwordBuff304.h"
-
-REGISTER_COMPONENT(SwordBuff304) {}

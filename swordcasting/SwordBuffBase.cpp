@@ -1,3 +1,0 @@
-#include "swordcasting/SwordBuffBase.h"
-
-REGISTER_COMPONENT(SwordBuffBase) {}
