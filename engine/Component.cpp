@@ -35,6 +35,7 @@ std::string Component::Describe() const { return object->Path() + ": " + type->N
 Value Component::Call(std::string_view operation, const Value::List& arguments, bool* found) {
     const OperationInfo* info = type->FindOperation(operation);
     if (found) *found = info != nullptr;
+    if (!info && !found) Log::ErrorOnce(Log::Join(type->Name(), " has no operation '", operation, "'"));
     if (!info) return {};
     Reader reader;
     reader.source = Describe() + "." + info->name;

@@ -69,7 +69,8 @@ public:
     RoutineHandle StartRoutine(Routine routine, std::string name = {}) {
         return Routines::Start(this, std::move(routine), std::move(name));
     }
-    // A routine, or any other operation, by its registered name.
+    // A routine, or any other operation, by its registered name: for data, since code calls code by type. That there
+    // is none is an error in the log, unless `found` asks for it.
     Value Call(std::string_view operation, const Value::List& arguments = {}, bool* found = nullptr);
     void StopRoutine(RoutineHandle routine) { Routines::Stop(routine); }
     void StopRoutine(std::string_view name) { Routines::Stop(this, name); }   // all runs of that name

@@ -279,7 +279,7 @@ Ref<Component> SceneObject::Add(const Type& type) {
 }
 
 Value SceneObject::Call(std::string_view operation, const Value::List& arguments, bool* found) {
-    if (found) *found = false;
+    bool isAnswered = false;
     Value result;
     std::vector<Component*> snapshot = components;
     for (Component* component : snapshot) {
@@ -288,8 +288,10 @@ Value SceneObject::Call(std::string_view operation, const Value::List& arguments
         Value own = component->Call(operation, arguments, &hasIt);
         if (!hasIt) continue;
         result = std::move(own);
-        if (found) *found = true;
+        isAnswered = true;
     }
+    if (found) *found = isAnswered;
+    if (!found && !isAnswered) Log::ErrorOnce(Log::Join(Path(), " has no operation '", operation, "'"));
     return result;
 }
 

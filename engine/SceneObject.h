@@ -87,8 +87,8 @@ public:
     template <class T>
     Ref<T> GetAbove() const;
     const std::vector<Component*>& Components() const { return components; }
-    // Calls the operation on every component that has it; gives the last result. Whether there was one
-    // is told through `found`.
+    // Calls the operation on every component that has it; gives the last result. That none has it is an
+    // error in the log, unless `found` asks for it.
     Value Call(std::string_view operation, const Value::List& arguments = {}, bool* found = nullptr);
 
     // --- Transform, in world space unless the name says otherwise.

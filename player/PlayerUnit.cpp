@@ -17,7 +17,7 @@
 #include "skills/SkillManager.h"
 #include "skills/player/Action_Performance.h"
 #include "swordcasting/BackpackData.h"
-#include "ui/framework/UIManager.h"
+#include "ui/battlehud/PlayerStatusPanel.h"
 #include "units/actions/ActionManagerBase.h"
 
 REGISTER_COMPONENT(PlayerUnit) {
@@ -48,9 +48,7 @@ void PlayerUnit::OnCreate() {
 
 void PlayerUnit::OnStart() {
     UnitBase::OnStart();
-    if (Ref<BaseUIForm> panel = UIManager::Instance()->GetUIForm("PlayerStatusPanel")) {
-        panel->Call("SetPlayer", {Value(Ref<Referable>(this))});
-    }
+    if (PlayerStatusPanel::instance) PlayerStatusPanel::instance->SetPlayer(this);
     SkillManager::SetCurrentSkillManager(SkillManager());
     AddChipSkills();
     m_IsBattleScene = SceneStartSetting::instance && SceneStartSetting::instance->IsBattleScene();

@@ -10,11 +10,11 @@
 #include "core/time/TimeManager.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Scenes.h"
-#include "engine/Templates.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
 #include "player/PlayerStartPos.h"
 #include "player/input/PlayerInputManager.h"
 #include "player/input/TouchControllerManager.h"
+#include "ui/battlehud/PlayerStatusPanel.h"
 #include "ui/framework/UICameraEffectController.h"
 #include "ui/framework/UIManager.h"
 #include "ui/hud/HudHintManager.h"
@@ -91,7 +91,7 @@ void SceneStartSetting::PrepareRestRoom() const {
 
 void SceneStartSetting::PrepareBattle() const {
     Ref<UIManager> ui = UIManager::Instance();
-    if (Templates::Has("UIPrefabs/PlayerStatusPanel")) ui->ShowUIForm("PlayerStatusPanel");
+    ui->ShowUIForm<PlayerStatusPanel>();
     if (sceneType == SceneType::PerformanceMatch) ui->ShowUIForm("PerformanceMatchInfoPanel");
     // Hidden until the show is over.
     TouchControllerManager::instance->ShowTouchController(false, false);

@@ -81,9 +81,13 @@ public:
 
     void OnEnter() override {
         Continue();
+        bool isAnswered = false;
         for (Ref<Component> component : Scenes::FindAll<Component>()) {
-            if (component) component->Call(operation);
+            bool found = false;
+            if (component) component->Call(operation, {}, &found);
+            isAnswered |= found;
         }
+        if (!isAnswered) Log::ErrorOnce("nothing answers the flowchart's event '" + operation + "'");
     }
 };
 REGISTER_RECORD(EventCommand) { Field("operation", &EventCommand::operation); }

@@ -1,9 +1,7 @@
 #include "core/config/records/BossChallengeDataBase.h"
 
-#if __has_include("core/save/GameSaveData.h")
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
-#endif
 
 BossChallengeDataBase::SpecialMode BossChallengeDataBase::GetSpecialMode(const std::string& specialFlag) {
     if (specialFlag == SPECIAL_FLAG_LIVE) return SpecialMode::Live;
@@ -17,7 +15,6 @@ void BossChallengeDataBase::ClearSaveData() {
     CompleteTimeMs = 0;
 }
 
-#if __has_include("core/save/GameSaveData.h")
 void BossChallengeDataBase::LoadFromSaveData() {
     isLoaded = true;
     Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
@@ -31,7 +28,3 @@ void BossChallengeDataBase::LoadFromSaveData() {
 void BossRushChallengeData::OnLoadFromSaveData(const BossCompleteSaveData& saveData) {
     bossKilledCount = saveData.bossKilledCount;
 }
-#else
-void BossChallengeDataBase::LoadFromSaveData() { isLoaded = true; }
-void BossRushChallengeData::OnLoadFromSaveData(const BossCompleteSaveData&) {}
-#endif
