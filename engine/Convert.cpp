@@ -17,6 +17,7 @@ StoredForm::~StoredForm() { storedForm = before; }
 bool StoredForm::IsOn() { return storedForm; }
 
 void Reader::Mistake(const Value& at, std::string_view message) {
+    ++mistakes;
     if (at.line > 0) {
         Log::Error(source, ":", at.line, ": ", message);
     } else if (!place.empty()) {

@@ -28,6 +28,7 @@ public:
     bool stored = false;
     bool ignoreCase = false;   // of member names
     std::string place{};       // "plot.level": the member being read, for messages
+    int mistakes = 0;          // so far
 
     // Reports a mistake with file and line; reading goes on after it.
     void Mistake(const Value& at, std::string_view message);

@@ -1,7 +1,6 @@
 #include "frontend/AntiGameStuckPanel.h"
 
 #include "core/save/GameSaveDataManager.h"
-#include "core/startup/SceneSwitchManager.h"
 #include "engine/ui/controls/Button.h"
 
 REGISTER_COMPONENT(AntiGameStuckPanel) {
@@ -15,8 +14,7 @@ void AntiGameStuckPanel::OnCreate() {
 }
 
 void AntiGameStuckPanel::OnAntiGameStuckButtonClick() {
-    GameSaveDataManager::Instance().SaveData(false);
-    SceneSwitchManager::LoadScene(SceneType::RestScene);
+    GameSaveDataManager::Instance().SaveAndLeave(SceneType::RestScene);
 }
 
 // Closed together with the menu that it lies in.

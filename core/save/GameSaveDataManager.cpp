@@ -7,12 +7,14 @@
 #include "core/save/PlayTimeRecorder.h"
 #include "core/save/ScreenCaptureManager.h"
 #include "core/save/forms/SavingDataPanel.h"
+#include "core/startup/SceneSwitchManager.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
 #include "engine/runtime/Guard.h"
+#include "frontend/ConfirmPanel.h"
 #include "swordcasting/BackpackData.h"
 #include "swordcasting/Sword.h"
 #include "ui/framework/UIManager.h"
@@ -52,15 +54,13 @@ bool GameSaveDataManager::HasSaveFile() {
 SaveFile::State GameSaveDataManager::ReadSlot(int index, std::unique_ptr<GameSaveData>& document) {
     document.reset();
     std::string folder = GetSaveRootPathWithIndex(index), path = folder + SAVE_FILE_NAME;
-    Value backpack, read;
+    Value backpack;
     if (SaveFile::Read(folder + BackpackData::FILE_NAME, backpack) == SaveFile::State::Broken) {
         return SaveFile::State::Broken;
     }
-    SaveFile::State state = SaveFile::Read(path, read);
-    if (state != SaveFile::State::Whole) return state;
     auto made = std::make_unique<GameSaveData>();
-    if (!Json::FromValue(read, *made, path)) return SaveFile::State::Broken;
-    document = std::move(made);
+    SaveFile::State state = SaveFile::ReadRecord(path, *made);
+    if (state == SaveFile::State::Whole || state == SaveFile::State::Flawed) document = std::move(made);
     return state;
 }
 
@@ -113,7 +113,8 @@ bool GameSaveDataManager::LoadData(int saveIndex) {
     currentSaveIndex = saveIndex;
     Sword::tempSwordDataJson.clear();
     Sword::tempFreestyleSwordDataJson.clear();
-    if (state == SaveFile::State::Whole) {
+    if (state == SaveFile::State::Flawed) SaveFile::KeepAside(GetCurrentSaveFileName());
+    if (read) {
         PlayTimeRecorder::Begin(read->GameStatData.playedTime);
         Use(std::move(read));
     } else {
@@ -141,10 +142,33 @@ static Routine TellWhenWritten() {
     }
 }
 
+static Routine LeaveWhenWritten(SceneType destination) {
+    auto leave = [destination] { SceneSwitchManager::LoadScene(destination); };
+    if (co_await SaveFile::Written()) {
+        Log::Info("Saving...Ok");
+        leave();
+        co_return;
+    }
+    ConfirmPanel::Ask({.title = "SavingDataPanel.Failed.Title",
+                       .content = "SavingDataPanel.Failed.Leave",
+                       .onConfirm = leave,
+                       .confirm = "SavingDataPanel.Failed.LeaveAnyway",
+                       .cancel = "SavingDataPanel.Failed.Stay"});
+}
+
 void GameSaveDataManager::SaveData(bool isNewSave) {
+    if (BeginSaving(isNewSave)) Routines::Start(TellWhenWritten());
+}
+
+void GameSaveDataManager::SaveAndLeave(SceneType destination) {
+    if (!BeginSaving(false)) return SceneSwitchManager::LoadScene(destination);
+    Routines::Start(LeaveWhenWritten(destination));
+}
+
+bool GameSaveDataManager::BeginSaving(bool isNewSave) {
     if (currentSaveIndex < 0 || (!document && !isNewSave)) {
         Log::Warning("no slot is being played, nothing is saved");
-        return;
+        return false;
     }
     Log::Info("Saving...");
     Guard::Run("the saving sign", ShowSavingSign);
@@ -154,7 +178,7 @@ void GameSaveDataManager::SaveData(bool isNewSave) {
     document->GameStatData.BeforeSaveAction();
     SaveFile::Write(GetCurrentSaveFileName(), Json::Write(*document));
     if (ScreenCaptureManager::instance) ScreenCaptureManager::instance->ScreenCapture(true, 60);
-    Routines::Start(TellWhenWritten());
+    return true;
 }
 
 void GameSaveDataManager::AutoGenerateTempSaveData() {

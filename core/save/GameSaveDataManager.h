@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/save/SaveFile.h"
+#include "core/startup/SceneType.h"
 #include "core/util/Singletons.h"
 #include "engine/Event.h"
 #include "engine/ResetAtStop.h"
@@ -17,7 +18,7 @@ struct GameSaveData;
 
 // The three save slots and the document of the one that is being played. What changes the document does so in
 // memory; it reaches the disk with the next SaveData.
-class GameSaveDataManager : public Common::Singleton<GameSaveDataManager> {
+class GameSaveDataManager : public Common::Singleton<GameSaveDataManager>, public Referable {
 public:
     static constexpr int MAX_SAVE_SLOTS = 3;
     static constexpr const char* SAVE_FILE_NAME = "GameSaveData.sav";
@@ -61,6 +62,8 @@ public:
     bool LoadData(int saveIndex);
     // The player is told when it can't be written; the old files are still there then.
     void SaveData(bool isNewSave = false);
+    // Goes to the scene once all is written; when that fails the player chooses whether to go all the same.
+    void SaveAndLeave(SceneType destination);
     void AutoGenerateTempSaveData();   // for scenes that are started by themselves
 
     // --- What each day brings. Days begin at midnight of the local clock.
@@ -132,7 +135,8 @@ public:
 private:
     void Use(std::unique_ptr<GameSaveData> newDocument);
     void MakeDocument();
-    GamePlotData& Plot();   // throws when there is no document
+    bool BeginSaving(bool isNewSave);   // false when there is nothing to save
+    GamePlotData& Plot();               // throws when there is no document
     void StoreExtraVariable(const std::string& name, std::string text);
     std::string FindExtraVariable(const std::string& name);
 

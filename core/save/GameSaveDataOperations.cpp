@@ -10,6 +10,39 @@
 
 #include <algorithm>
 
+// What scripts reach through savedata.instance.
+REGISTER_RECORD(GameSaveDataManager) {
+    using Self = GameSaveDataManager;
+    Property("currentGameSaveData", [](Self& saves) { return saves.currentGameSaveData; });
+    Operation("CreateNewSaveData", &Self::CreateNewSaveData);
+    Operation("LoadData", &Self::LoadData);
+    Operation("SaveData", &Self::SaveData);
+    Operation("AutoGenerateTempSaveData", &Self::AutoGenerateTempSaveData);
+    Operation("CheckAndUpdateDailyInfo", &Self::CheckAndUpdateDailyInfo);
+    Operation("CheckDailyNanoPaintRewardAvailable", &Self::CheckDailyNanoPaintRewardAvailable);
+    Operation("UpdateDailyNanoPaintReward", &Self::UpdateDailyNanoPaintReward);
+    Operation("CheckGetDailyVoucherAvailable", &Self::CheckGetDailyVoucherAvailable);
+    Operation("UpdateGetDailyVoucher", &Self::UpdateGetDailyVoucher);
+    Operation("TodayCheckInAvailable", &Self::TodayCheckInAvailable);
+    Operation("UpdateCheckInDay", &Self::UpdateCheckInDay);
+    Operation("UpdateTodayRemainDailyChallengeCount", &Self::UpdateTodayRemainDailyChallengeCount);
+    Operation("UpdateTodayRemainDailyChallengeWatchAdCount",
+              &Self::UpdateTodayRemainDailyChallengeWatchAdCount);
+    Operation("IsDailyChallengeTicketGetByWatchingAd", &Self::IsDailyChallengeTicketGetByWatchingAd);
+    Operation("CheckAndUpdateDailyChallengeDropGoldCount", &Self::CheckAndUpdateDailyChallengeDropGoldCount);
+    Operation("GetDailyDollMachineCount", &Self::GetDailyDollMachineCount);
+    Operation("UseDailyDollMachineChance", &Self::UseDailyDollMachineChance);
+    Operation("GetDailyDollRemainCountString", &Self::GetDailyDollRemainCountString);
+    Operation("UnlockSkinColor", &Self::UnlockSkinColor);
+    Operation("CheckSkinColorHasUnlocked", &Self::CheckSkinColorHasUnlocked);
+    Operation("CheckCanGetFreeSwordPartByWatchingAd", &Self::CheckCanGetFreeSwordPartByWatchingAd);
+    Operation("SetCanGetFreeSwordPartByWatchingAd", &Self::SetCanGetFreeSwordPartByWatchingAd);
+    Operation("ChallengeWeaken", &Self::ChallengeWeaken);
+    Operation("ChallengeWeakResumeToNormal", &Self::ChallengeWeakResumeToNormal);
+    Operation("IsChallengeWeaken", &Self::IsChallengeWeaken);
+    Operation("UnlockAllFans", &Self::UnlockAllFans);
+}
+
 static int Today() { return Service<Dates>().Now().DayNumber(); }
 
 GamePlotData& GameSaveDataManager::Plot() { return currentGameSaveData->GamePlotData; }

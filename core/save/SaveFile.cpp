@@ -1,11 +1,13 @@
 #include "core/save/SaveFile.h"
 
+#include "core/startup/SceneSwitchManager.h"
 #include "engine/Log.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
 #include "engine/data/Xxtea.h"
 #include "engine/services/BuildSettings.h"
 #include "engine/services/Service.h"
+#include "ui/hud/HintMessagePanel.h"
 
 #include <atomic>
 #include <future>
@@ -25,6 +27,13 @@ struct Writer {
 
 Secret SaveKey() { return BuildSettings::Key("saveKey"); }
 
+Routine TellOfDamage() {
+    co_await NextFrame();   // whoever reads a save may go on to load a scene
+    while (SceneSwitchManager::IsLoadingScene()) co_await NextFrame();
+    if (Ref<HintMessagePanel> messages = HintMessagePanel::Instance())
+        messages->ShowPopMessage("SaveFile.Damaged", 8);
+}
+
 }   // namespace
 
 State Read(const std::string& path, Value& document) {
@@ -39,6 +48,17 @@ State Read(const std::string& path, Value& document) {
     if (document.IsMap() || document.IsList()) return State::Whole;
     Log::Error(path, " can't be read");
     return State::Broken;
+}
+
+void KeepAside(const std::string& path) {
+    std::string content, kept;
+    if (!Files::Read(path, content)) return;
+    std::string copy = path + ".damaged";
+    for (int number = 2; Files::Read(copy, kept) && kept != content; ++number) {
+        copy = path + ".damaged" + std::to_string(number);
+    }
+    Files::Write(copy, content);
+    Routines::Start(TellOfDamage());
 }
 
 void Write(const std::string& path, const std::string& json) {

@@ -4,27 +4,23 @@
 #include "engine/Scenes.h"
 #include "engine/flowcharts/LuaEnvironment.h"
 
-// What scripts know of the save.
+// What scripts know of the save: the manager's static side, and through `instance` the manager itself.
 class SaveDataForScripts : public Referable {
 public:
-    int GetInt(const std::string& name) { return GameSaveDataManager::GetInt(name); }
-    bool GetBool(const std::string& name) { return GameSaveDataManager::GetBool(name); }
-    float GetFloat(const std::string& name) { return GameSaveDataManager::GetFloat(name); }
-    std::string GetString(const std::string& name) { return GameSaveDataManager::GetString(name); }
-    void SetVariable(const std::string& name, const Value& value) {
-        GameSaveDataManager::SetVariable(name, value);
-    }
-    int GetGold() { return GameSaveDataManager::GetGold(); }
-    int GetFansCount() { return GameSaveDataManager::GetFansCount(); }
-    bool HasItem(int id) { return GameSaveDataManager::HasItem(id); }
+    using Saves = GameSaveDataManager;
 
-    // What can be asked of the manager itself: savedata.instance.SaveData().
-    Ref<SaveDataForScripts> Instance() { return this; }
-    int CurrentSaveIndex() { return GameSaveDataManager::CurrentSaveIndex(); }
-    bool HasSaveFile() { return GameSaveDataManager::HasSaveFile(); }
-    void SaveData(bool isNewSave) { GameSaveDataManager::Instance().SaveData(isNewSave); }
-    void AutoGenerateTempSaveData() { GameSaveDataManager::Instance().AutoGenerateTempSaveData(); }
-    void UnlockAllFans() { GameSaveDataManager::Instance().UnlockAllFans(); }
+    int GetInt(const std::string& name) { return Saves::GetInt(name); }
+    bool GetBool(const std::string& name) { return Saves::GetBool(name); }
+    float GetFloat(const std::string& name) { return Saves::GetFloat(name); }
+    std::string GetString(const std::string& name) { return Saves::GetString(name); }
+    void SetVariable(const std::string& name, const Value& value) { Saves::SetVariable(name, value); }
+    int GetGold() { return Saves::GetGold(); }
+    int GetFansCount() { return Saves::GetFansCount(); }
+    bool HasItem(int id) { return Saves::HasItem(id); }
+
+    Ref<Saves> Instance() { return &Saves::Instance(); }
+    int CurrentSaveIndex() { return Saves::CurrentSaveIndex(); }
+    bool HasSaveFile() { return Saves::HasSaveFile(); }
 };
 
 REGISTER_RECORD(SaveDataForScripts) {
@@ -39,9 +35,6 @@ REGISTER_RECORD(SaveDataForScripts) {
     Property("instance", &SaveDataForScripts::Instance);
     Property("currentSaveIndex", &SaveDataForScripts::CurrentSaveIndex);
     Property("hasSaveFile", &SaveDataForScripts::HasSaveFile);
-    Operation("SaveData", &SaveDataForScripts::SaveData);
-    Operation("AutoGenerateTempSaveData", &SaveDataForScripts::AutoGenerateTempSaveData);
-    Operation("UnlockAllFans", &SaveDataForScripts::UnlockAllFans);
 }
 
 REGISTER_COMPONENT(LuaStaticClassBinder) {}

@@ -3,6 +3,7 @@
 #include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
 #include "player/input/PlayerInputManager.h"
+#include "ui/framework/UIManager.h"
 
 REGISTER_COMPONENT(ConfirmOption) { Field("confirmButton", &ConfirmOption::confirmButton); }
 
@@ -11,6 +12,6 @@ void ConfirmOption::OnEnable() { openedIn = Time::Frame(); }
 
 // The press that has opened the page is no answer yet, and a selected control takes it for itself.
 void ConfirmOption::OnUpdate() {
-    if (Time::Frame() == openedIn || UI::Selected()) return;
+    if (Time::Frame() == openedIn || UI::Selected() || UIManager::FocusAtFrameStart()) return;
     if (PlayerInputManager::GetButtonDown(InputConsts::UISubmit)) confirmButton->Click();
 }
