@@ -5,10 +5,12 @@
 #include "core/util/CommonUtil.h"
 #include "engine/data/Files.h"
 #include "engine/data/Text.h"
+#include "engine/graphics/Graphics.h"
 #include "engine/runtime/Guard.h"
 #include "engine/services/Device.h"
 #include "engine/services/Service.h"
 #include "engine/sound/Sound.h"
+#include "ui/hud/HintMessagePanel.h"
 
 REGISTER_COMPONENT(SettingManager) { Field("logChange", &SettingManager::logChange); }
 
@@ -43,10 +45,12 @@ void SettingManager::Init() {
     Settings& settings = LiveSettings();
     settings.fileName = Files::UserFolder() + "/" + SETTINGS_FILE_NAME;
     Guard::Run("the settings", [&] {
-        if (Files::Exists(settings.fileName)) {
+        // What the file lacks is as on a first start.
+        RestoreToDefault();
+        std::string content;
+        if (Files::Read(settings.fileName, content) && !Text::Trim(content).empty()) {
             settings.Load();
         } else {
-            RestoreToDefault();
             settings.Save(false);
         }
     });
@@ -67,8 +71,14 @@ void SettingManager::RestoreToDefault() {
 
 void SettingManager::Save() {
     LiveSettings().ForceApply();
-    LiveSettings().Save(true);
     EndModify();
+    try {
+        LiveSettings().Save(true);
+    } catch (const std::runtime_error& error) {
+        Log::Warning(error.what());
+        if (Ref<HintMessagePanel> messages = HintMessagePanel::Instance())
+            messages->ShowPopMessage("GameSettings.NotSaved", 5);
+    }
 }
 
 void SettingManager::BeginModify() {
@@ -98,6 +108,7 @@ void SettingManager::OnSettingsChanged(Settings& sender, const std::string& prop
     setVolume(sender.SFX, "SFX");
     setVolume(sender.audienceVolume, "Audience");
     setVolume(sender.commentatorVolume, "VO");
+    if (propertyName == sender.verSync.name) Graphics::SetVerticalSync(sender.verSync);
     if (propertyName == sender.quality.name) {
         QualityManager::SetQualityLevel(static_cast<QualityLevel>(sender.quality.Value()));
     }

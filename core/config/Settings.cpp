@@ -3,6 +3,7 @@
 #include "core/config/PropertyMonitor.h"
 #include "engine/data/IniFile.h"
 #include "engine/data/Text.h"
+#include "engine/runtime/Guard.h"
 
 #include <stdexcept>
 
@@ -64,7 +65,7 @@ void Settings::Load() {
     file.Open(fileName);
     for (SettingBase* setting : all) {
         if (setting->use == SettingUse::NotStored || !file.Has(INI_SECTION_NAME, setting->name)) continue;
-        setting->SetText(file.Read(INI_SECTION_NAME, setting->name, ""));
+        Guard::Run("a setting", [&] { setting->SetText(file.Read(INI_SECTION_NAME, setting->name, "")); });
     }
     ClearChanged();
     FileLoaded(*this);

@@ -38,8 +38,8 @@ public:
     Setting<int> maxFrameCount{*this, "maxFrameCount", 144, SettingUse::NotStored};   // 30 to 300
     Setting<std::string> fileName{*this, "fileName", "", SettingUse::NotStored};
 
-    // Settings that the file lacks stay as they are. Throws when the file or a value in it can't be read;
-    // the settings before that value then have their new values.
+    // Settings that the file lacks stay as they are, and so do those that can't be read, which are logged. Throws
+    // when the file can't be read.
     void Load();
     // All of them, or those that have changed.
     void Save(bool onlyChanged);

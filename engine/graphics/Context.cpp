@@ -2,6 +2,7 @@
 
 #include "engine/Engine.h"
 #include "engine/Log.h"
+#include "engine/graphics/Graphics.h"
 
 #include <SDL2/SDL.h>
 #include <epoxy/egl.h>
@@ -33,7 +34,7 @@ bool OpenWindow(const EngineSettings& settings) {
         Log::Error("no window with OpenGL ES 3: ", SDL_GetError());
         return false;
     }
-    SDL_GL_SetSwapInterval(0);   // the frame loop keeps the time
+    SDL_GL_SetSwapInterval(0);   // until the player's settings say otherwise
     return true;
 }
 
@@ -106,3 +107,7 @@ std::string RendererName() { return reinterpret_cast<const char*>(glGetString(GL
 std::string VersionName() { return reinterpret_cast<const char*>(glGetString(GL_VERSION)); }
 
 }   // namespace GraphicsContext
+
+void Graphics::SetVerticalSync(bool on) {
+    if (GraphicsContext::windowContext) SDL_GL_SetSwapInterval(on ? 1 : 0);
+}

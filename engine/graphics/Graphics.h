@@ -12,6 +12,8 @@ namespace Graphics {
 Texture& Screen();
 int Width();
 int Height();
+// Whether a window waits for its display before it shows a frame.
+void SetVerticalSync(bool on);
 
 // What the cameras of the screen see at this moment, without the UI, as a still picture: a backdrop for
 // menus. The blur goes from 0 to 1.

@@ -70,7 +70,8 @@ Shader& ShaderFor(int steps) {
 // What glows, softened, at a quarter of the size.
 const Texture& MakeGlow(const Texture& scene) {
     if (!extract) extract = FullScreen::MakeShader("glow", extractSource);
-    const Texture& glow = FullScreen::Spare(scene.Width() / 4, scene.Height() / 4, 2);
+    const Texture& glow =
+        FullScreen::Spare(std::max(scene.Width() / 4, 1), std::max(scene.Height() / 4, 1), 2);
     extract->Use();
     scene.Bind(0);
     FullScreen::Draw(&glow);
