@@ -137,6 +137,7 @@ void ConfirmWatchAdPanel::SetWatching(bool value) {
     isWatching = value;
     confirmButton->SetInteractable(!value);
     cancelButton->SetInteractable(!value);
+    closeButton->SetInteractable(!value);
 }
 
 // The dialog stays until the video is over: who breaks it off may still choose. Without a provider of videos

@@ -52,6 +52,8 @@ void HomePanel::OnShow() {
 // Leaving is offered over whatever form is open, but not in place of another question.
 void HomePanel::OnUpdate() {
     if (!PlayerInputManager::GetButtonDown(InputConsts::UICancel)) return;
+    Ref<BaseUIForm> front = UIManager::FocusAtFrameStart();
+    if (front && front->object == agePanel.Get()) return;
     if (!UIManager::Instance()->IsPanelShow<ConfirmPanel>()) OnExitButtonClick();
 }
 

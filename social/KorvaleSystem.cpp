@@ -82,7 +82,8 @@ void KorvaleSystem::Hide() {
 void KorvaleSystem::OnUpdate() {
     if (isShow) {
         PlayerInputManager::SetPlayerActionEnabled(false);   // a dialog that closes over it switches them on
-        if (PlayerInputManager::GetButtonDown(InputConsts::UICancel)) Hide();
+        if (PlayerInputManager::GetButtonDown(InputConsts::UICancel) && !UIManager::FocusAtFrameStart())
+            Hide();
     } else if (PlayerInputManager::GetButtonDown(InputConsts::Menu) && !UIManager::FocusAtFrameStart()) {
         Show();
     }

@@ -37,12 +37,14 @@ static void RequestTouchControls(bool show) {
 
 void BaseUIForm::OnShow() {
     isShow = true;
+    canvasGroup->interactable = true;
     if (willHideTouchController) RequestTouchControls(false);
     OnShowAnimationStart();
 }
 
 void BaseUIForm::OnHide() {
     isShow = false;
+    canvasGroup->interactable = false;   // it is still seen for a moment
     if (willHideTouchController) RequestTouchControls(true);
     OnHideAnimationStart();
 }
