@@ -40,6 +40,7 @@ REGISTER_ENUM(ButtonSpriteType) {
 }
 
 REGISTER_COMPONENT(TouchControllerManager) {
+    Field("thumbs", &TouchControllerManager::thumbs);
     Field("esc", &TouchControllerManager::m_EscButton);
     Field("attack", &TouchControllerManager::m_AttackButton);
     Field("perform", &TouchControllerManager::m_PerformButton);
@@ -119,8 +120,8 @@ void TouchControllerManager::ShowTouchController(bool show, bool byScene) {
 }
 
 void TouchControllerManager::Refresh() {
-    bool usesTouch = Input::LastController() == Input::Controller::Touch;
-    Show(object->Child(0), isShownByScene && hideRequests <= 0 && usesTouch);
+    Show(object->Child(0), isShownByScene && hideRequests <= 0);
+    Show(thumbs, Input::LastController() == Input::Controller::Touch);
 }
 
 void TouchControllerManager::CanTouch(bool canTouch) { Show(m_RaycastBlocker, !canTouch); }

@@ -19,7 +19,7 @@ class TouchStick;
 
 // The on-screen controls. They feed the same actions as a gamepad, so nobody else asks them anything; this
 // says which of them are there, what they look like, and how the dash stick aims. All of them are below the
-// first child, and show only to players who use the touch screen.
+// first child; sticks and combat buttons show only to players who use the touch screen.
 class TouchControllerManager : public Component {
 public:
     enum class ButtonType {
@@ -41,6 +41,7 @@ public:
     static inline Ref<TouchControllerManager> instance;
 
     // --- Set in data. What is missing is left out.
+    Ref<SceneObject> thumbs;   // holds the sticks and combat buttons
     Ref<SceneObject> m_EscButton, m_AttackButton, m_PerformButton, m_InteractButton, m_PropButton,
         m_TpsButton;
     Ref<SceneObject> m_FansGiftButton, m_MinimapSystemGameObject, m_RaycastBlocker;
