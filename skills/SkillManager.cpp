@@ -84,11 +84,9 @@ void SkillManager::RemoveSkill(Ref<SkillBase> skill) {
 }
 
 void SkillManager::RemoveSkill(const Type& type) {
-    for (Component* component : SkillContent->Components()) {
-        if (component->IsDestroyed() || !component->GetType().Is(type)) continue;
-        RemoveSkill(dynamic_cast<SkillBase*>(component));
-        return;
-    }
+    auto isOfType = [&](const Ref<SkillBase>& skill) { return skill && skill->GetType().Is(type); };
+    auto found = std::ranges::find_if(skills, isOfType);
+    if (found != skills.end()) RemoveSkill(*found);
 }
 
 void SkillManager::RemoveAll() {

@@ -7,6 +7,7 @@
 #include "core/time/AdvanceTimeComponent.h"
 #include "core/util/EngineExtensions.h"
 #include "engine/Log.h"
+#include "engine/Templates.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/Agent.h"
 #include "engine/physics/Body.h"
@@ -105,13 +106,14 @@ void UnitBase::ResetToDefault() {
 
 // What came later, such as chips, is gone afterwards.
 void UnitBase::RemoveAndReAddDefaultSkill() {
-    std::vector<const Type*> defaults;
-    for (const Ref<SkillBase>& skill : SkillManager()->SkillList()) {
-        if (skill && skill->IsDefaultSkill) defaults.push_back(&skill->GetType());
-    }
+    std::vector<Ref<SkillBase>> defaults = SkillManager()->SkillList();
+    std::erase_if(defaults, [](const Ref<SkillBase>& skill) { return !skill || !skill->IsDefaultSkill; });
     skillManager->RemoveAll();
-    for (const Type* type : defaults) {
-        if (Ref<SkillBase> skill = skillManager->AddSameSkill(*type, false)) skill->IsDefaultSkill = true;
+    // Copies have what the unit's data gave the old ones, which can be read until the frame ends.
+    for (const Ref<SkillBase>& old : defaults) {
+        Ref<SkillBase> skill = static_cast<SkillBase*>(CopyComponent(old, old->object).Get());
+        skill->IsDefaultSkill = true;
+        skillManager->AddSkill(skill, false);
     }
 }
 

@@ -4,6 +4,7 @@
 #include "battle/BattleManager.h"
 #include "core/config/GameConfig.h"
 #include "core/config/QualityManager.h"
+#include "core/config/SettingManager.h"
 #include "core/util/EngineExtensions.h"
 #include "core/util/MessageBus.h"
 #include "engine/Log.h"
@@ -53,7 +54,8 @@ void UnitBase::ShowHit(const UnitDamageInfo& info) {
     const std::string& effectName = look->GetEffectName(info.IsCriDamage);
     // Crowds of enemies would cover a weak machine with sparks.
     bool isSpared = IsPerformanceMatchEnemy() && QualityManager::CurrentQualityLevel() == QualityLevel::Low;
-    if (!info.isUsedDamage && !effectName.empty() && !isSpared) {
+    bool isWanted = SettingManager::LiveSettings().effectDisplay && !isSpared;
+    if (!info.isUsedDamage && !effectName.empty() && isWanted) {
         if (Ref<EffectBase> effect = EffectFactory::CreateEffect(effectName)) {
             effect->SetToTarget(AttachPoints.Chest, false);
             if (info.HitPosition != Zero) effect->object->SetPosition(info.HitPosition);
@@ -90,7 +92,9 @@ bool UnitBase::OnBeingDamaged(const UnitDamageInfo& info) {
 
 void UnitBase::Damaged(const UnitDamageInfo& info) {
     if (!IsAlive()) return;
-    SetHpCurrent(HpCurrent() - info.Damage);   // a killing blow runs the whole death in here
+    int left = HpCurrent() - info.Damage;
+    SetHpCurrent(IsDestructible() ? left
+                                  : std::max(left, 1));   // a killing blow runs the whole death in here
     if (IsAlive() || QualityManager::CurrentQualityLevel() != QualityLevel::Low) {
         DamageManager::ShowDamageFloatTextInfo(info, DamageShare());
     }

@@ -12,14 +12,20 @@ void ColorChangeableRenderer::InitOriginMaterial() {
     }
 }
 
-const std::vector<MaterialPointer>& ColorChangeableRenderer::OriginalMaterials() {
-    static const std::vector<MaterialPointer> none;
+std::vector<MaterialPointer> ColorChangeableRenderer::OriginalMaterials() {
     if (meshes.empty()) InitOriginMaterial();
-    return meshes.empty() ? none : meshes[0].own;
+    std::vector<MaterialPointer> all;
+    for (const Mesh& mesh : meshes) all.insert(all.end(), mesh.own.begin(), mesh.own.end());
+    return all;
 }
 
-void ColorChangeableRenderer::SetOriginalMaterials(std::vector<MaterialPointer> materials) {
-    if (!meshes.empty()) meshes[0].own = std::move(materials);
+void ColorChangeableRenderer::SetOriginalMaterials(const std::vector<MaterialPointer>& materials) {
+    auto next = materials.begin();
+    for (Mesh& mesh : meshes) {
+        for (MaterialPointer& own : mesh.own) {
+            if (next != materials.end()) own = *next++;
+        }
+    }
 }
 
 Ref<MeshRenderer> ColorChangeableRenderer::Renderer() const {
@@ -53,6 +59,10 @@ void ColorChangeableRenderer::AutoChangeMaterial(bool shouldUseTransparentMateri
     if (!object->IsActiveInHierarchy()) return;
     const char* name = shouldUseTransparentMaterial ? "RedTransParentMaterial" : "RedMaterial";
     MaterialPointer red = Material::Find(name);
+    // A skin or a glow may have changed them since they were remembered.
+    for (Mesh& mesh : meshes) {
+        if (mesh.renderer && mesh.renderer->Materials()[0] != red) mesh.own = mesh.renderer->Materials();
+    }
     ChangeMaterials(red);
     Ref<ColorChangeableRenderer> self = this;
     // Real time: a flash in slow motion is as short as any.

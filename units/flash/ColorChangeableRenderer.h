@@ -5,14 +5,14 @@
 
 class MeshRenderer;
 
-// Gives the meshes of its object other materials for a while. It remembers their own when it is created.
+// Gives the meshes of its object other materials for a while.
 class ColorChangeableRenderer : public Component {
 public:
     bool m_UseTempColor = false;   // a flash leaves its colour behind
 
-    // Those of the first mesh.
-    const std::vector<MaterialPointer>& OriginalMaterials();
-    void SetOriginalMaterials(std::vector<MaterialPointer> materials);
+    // Those of all meshes, one after the other.
+    std::vector<MaterialPointer> OriginalMaterials();
+    void SetOriginalMaterials(const std::vector<MaterialPointer>& materials);
     Ref<MeshRenderer> Renderer() const;
 
     // While the object is switched on; of all meshes.

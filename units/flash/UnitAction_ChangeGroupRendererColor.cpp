@@ -7,12 +7,13 @@
 
 REGISTER_COMPONENT(UnitAction_ChangeGroupRendererColor) {
     Field("renderers", &UnitAction_ChangeGroupRendererColor::renderers);
+    Field("model", &UnitAction_ChangeGroupRendererColor::model);
     Field("priority", &UnitAction_ChangeGroupRendererColor::OnDamagePriority);
     Field("force", &UnitAction_ChangeGroupRendererColor::OnDamageForceTrigger);
 }
 
 void UnitAction_ChangeGroupRendererColor::FindChildrenRenderers() {
-    renderers = object->GetAllBelow<MeshRenderer>(Which::All);
+    renderers = (model ? model : Ref(object))->GetAllBelow<MeshRenderer>(Which::All);
 }
 
 void UnitAction_ChangeGroupRendererColor::Init() {

@@ -6,10 +6,11 @@
 class ColorChangeableRenderer;
 class MeshRenderer;
 
-// Lets many meshes flash red when the unit loses hit points: those given, or all on and below its object.
+// Lets many meshes flash red when the unit loses hit points: those given, or all of a model.
 class UnitAction_ChangeGroupRendererColor : public Component, public IUnitEventOnDamage {
 public:
     std::vector<Ref<MeshRenderer>> renderers;
+    Ref<SceneObject> model;   // its own object unless set
 
     const std::vector<Ref<ColorChangeableRenderer>>& ColorChangeableRenderers() const { return changeable; }
     void FindChildrenRenderers();
