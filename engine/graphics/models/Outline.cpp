@@ -13,10 +13,12 @@ REGISTER_COMPONENT(Outline) {
     Field("color", &Outline::color);
     Field("width", &Outline::width);
     Field("throughWalls", &Outline::throughWalls);
+    Field("inFront", &Outline::inFront);
 }
 
 static std::vector<Outline*> outlines;
 static MeshQueue queue;
+static constexpr int InFrontMark = 255;
 
 void Outline::OnEnable() { outlines.push_back(this); }
 void Outline::OnDisable() { std::erase(outlines, this); }
@@ -46,19 +48,20 @@ void Outline::Draw(const DrawView& view, const Frustum& space, int mark) const {
     glDisable(GL_POLYGON_OFFSET_FILL);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glStencilFunc(GL_NOTEQUAL, mark, 0xFF);
+    float pixel = 2 / (view.projection[1][1] * view.size.y);
+    if (!view.camera->orthographic) pixel *= std::max(Dot(bounds.center - view.position, view.forward), 0.1f);
+    const float lineWidth = std::max(width, pixel * 1.2f);
     if (throughWalls.a > 0) {
         glEnable(GL_BLEND);
         glDepthFunc(GL_GREATER);
         queue.Draw(MeshLook::Flat, throughWalls);
+        if (color.a > 0) queue.Draw(MeshLook::Flat, color, lineWidth);
         glDepthFunc(GL_LEQUAL);
         glDisable(GL_BLEND);
     }
     if (color.a > 0) {
-        float pixel = 2 / (view.projection[1][1] * view.size.y);
-        if (!view.camera->orthographic)
-            pixel *= std::max(Dot(bounds.center - view.position, view.forward), 0.1f);
         glDepthMask(GL_TRUE);
-        queue.Draw(MeshLook::Flat, color, std::max(width, pixel * 1.2f));
+        queue.Draw(MeshLook::Flat, color, lineWidth);
     }
     queue.Clear();
 }
@@ -68,13 +71,23 @@ void Outline::DrawAll(const DrawView& view, const Frustum& space) {
     glEnable(GL_STENCIL_TEST);
     glDisable(GL_CULL_FACE);
     int mark = 0;
-    for (const Outline* outline : outlines) {
-        if (outline->IsDestroyed()) continue;
-        mark = mark % 255 + 1;
-        Guard::Run(outline, "drawing", [&] { outline->Draw(view, space, mark); });
-        queue.Clear();
+    // Those in front come last, so that their marks stay.
+    for (bool front : {false, true}) {
+        for (const Outline* outline : outlines) {
+            if (outline->IsDestroyed() || outline->inFront != front) continue;
+            mark = front ? InFrontMark : mark % (InFrontMark - 1) + 1;
+            Guard::Run(outline, "drawing", [&] { outline->Draw(view, space, mark); });
+            queue.Clear();
+        }
     }
     glDisable(GL_STENCIL_TEST);
+}
+
+void Outline::Protect(bool on) {
+    if (!on) return glDisable(GL_STENCIL_TEST);
+    glEnable(GL_STENCIL_TEST);
+    glStencilFunc(GL_NOTEQUAL, InFrontMark, 0xFF);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
 }
 
 void Outline::Stop() { queue.Free(); }

@@ -13,12 +13,15 @@ public:
     Color color{0.11f, 0.12f, 0.18f, 1};   // none with alpha 0
     float width = 0.02f;                   // in units; from far away at least about a pixel
     Color throughWalls = Clear;            // none with alpha 0
+    bool inFront = false;                  // no sparks or smoke cover it
 
     void OnEnable() override;
     void OnDisable() override;
 
     // For the scene's drawing, after all solid bodies.
     static void DrawAll(const DrawView& view, const Frustum& space);
+    // Around the transparent bodies, which then leave out the models that are in front.
+    static void Protect(bool on);
     static void Stop();
 
 private:

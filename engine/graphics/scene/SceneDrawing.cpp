@@ -128,8 +128,10 @@ void DrawScene(const Camera& camera, const Canvas& canvas, bool glowInAlpha) {
     Sort(transparent, view);
     Models::QueueOnce(Pass::Transparent, camera.mask, space);
     SetState(view.pass);
+    Outline::Protect(true);
     MeshQueue::Shared().Flush(view);
     DrawPass(transparent, view);
+    Outline::Protect(false);
 
     glDepthMask(GL_TRUE);
     glDisable(GL_SCISSOR_TEST);
