@@ -26,6 +26,7 @@
 #include "player/input/PlayerInputManager.h"
 #include "swordcasting/ItemRepertory.h"
 #include "tests/core/save/SaveTest.h"
+#include "tests/support/ArenaTest.h"
 #include "ui/battlehud/BossStatusPanel.h"
 #include "ui/framework/UIManager.h"
 #include "ui/hud/HintMessagePanel.h"
@@ -57,11 +58,7 @@ public:
         Saves().CreateNewSaveData(0);
         BattleManager::ClearData();
         Instantiate("Services");
-        // Only what it says counts; a real one would begin a battle.
-        Ref<SceneObject> sleeping = SceneObject::New("Scene");
-        sleeping->SetActive(false);
-        SceneStartSetting::instance = sleeping->Add<SceneStartSetting>();
-        SceneStartSetting::instance->sceneType = SceneType::BattleScene;
+        ArenaTest::SetSceneType(SceneType::BattleScene);
         MakeObject<PlayerManager>();
         MakeObject<Pool>()->poolName = "FX";
         battle = MakeObject<BattleManager>();
@@ -70,12 +67,6 @@ public:
         player = Instantiate<PlayerUnit>("Player");
         boss = MakeBoss(1000, 3);
         Frames(2);
-    }
-    ~BattleTest() override {
-        BattleManager::ClearData();
-        BattleManager::isCheatMode = BattleManager::isWeaken = false;
-        BattleManager::TempResourceManager() = {};
-        BattleResultRewardDetailPanel::needShow = false;
     }
 
     Ref<UnitBase> MakeBoss(int hp, int partCount) {

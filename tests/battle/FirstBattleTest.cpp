@@ -35,7 +35,6 @@ public:
         loading->Allow();
         Frames(3);
     }
-    ~FirstBattleTest() override { BattleManager::ClearData(); }
 
     static bool IsHeard(const std::string& sound) {
         return std::ranges::find(Sound::PostedSounds(), sound, &Sound::Posted::event) !=

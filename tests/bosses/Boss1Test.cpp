@@ -16,8 +16,6 @@ namespace {
 
 class Boss1Test : public BossTest {
 public:
-    ~Boss1Test() override { BattleManager::challengeBattleIndex = 0; }
-
     static Ref<Boss1Controller> MakeGiant() { return MakeBoss<Boss1Controller>("Boss1"); }
     static Ref<Boss1ActionManager> ActionsOf(Ref<Boss1Controller> boss) {
         return boss->object->GetBelow<Boss1ActionManager>();
@@ -175,6 +173,9 @@ TEST_F(Boss1Test, ChallengesGiveItHeavierBlowsOrHammersThatHold) {
         EXPECT_EQ(isStriking("HeavyConsistAttack"), !one.isHeavier) << one.variant;
         EXPECT_EQ(ActionsOf(boss)->hammerHandle->IsActive(), one.isHeavier) << one.variant;
         EXPECT_EQ(CoreOf(boss)->leftHammer->Destructible, one.canBreak) << one.variant;
+        Ref<UnitPart> hammer = CoreOf(boss)->leftHammer;
+        hammer->ReceiveDamage(Blow(hammer, hammer->HpCurrent() + 1));
+        EXPECT_EQ(hammer->object->IsActive(), !one.canBreak) << one.variant;
         boss->object->Destroy();
         Frames(2);
     }

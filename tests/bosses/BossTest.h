@@ -4,7 +4,7 @@
 #include "engine/Layers.h"
 #include "engine/Pool.h"
 #include "engine/physics/BoxCollider.h"
-#include "tests/support/EngineTest.h"
+#include "tests/support/ArenaTest.h"
 #include "units/bullets/BulletManager.h"
 #include "units/damage/DamageManager.h"
 
@@ -12,14 +12,11 @@
 #include <set>
 
 // The game's own bosses, with what they need to fight.
-class BossTest : public EngineTest {
+class BossTest : public ArenaTest {
 public:
-    BossTest() : EngineTest(GameSettings()) {}
-
     // At the origin, looking forward.
     template <class Controller>
     static Ref<Controller> MakeBoss(const std::string& name) {
-        if (!TimeManager::instance) MakeServices();
         Ref<Controller> boss = Instantiate<Controller>(name, Zero);
         Frames(2);
         return boss;
@@ -36,22 +33,4 @@ public:
     // it. The moves are made one after another and have to strike with all these blows.
     static void ExpectTimeToEvade(Ref<SceneObject> boss, const std::vector<std::function<void()>>& moves,
                                   const std::set<std::string>& blows);
-
-private:
-    // Whose fields are read at its creation.
-    template <class Service>
-    static void MakeService(const std::string& name, const std::function<void(Service&)>& prepare) {
-        Ref<SceneObject> object = SceneObject::New(name);
-        object->SetActive(false);
-        prepare(*object->Add<Service>());
-        object->SetActive(true);
-    }
-    static void MakeServices() {
-        MakeService<TimeManager>("Time", [](TimeManager& time) { time.groupNames = {"Player", "Boss"}; });
-        MakeObject<DamageManager>("Damage");
-        MakeObject<BulletManager>("Bullets");
-        for (const char* name : {"FX", "Bullet"}) {
-            MakeService<Pool>(name, [&](Pool& pool) { pool.poolName = name; });
-        }
-    }
 };

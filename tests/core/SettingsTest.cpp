@@ -51,13 +51,18 @@ TEST_F(SettingsTest, TheFirstStartWritesTheDefaultsAndLaterOnesOnlyChanges) {
 
 TEST_F(SettingsTest, AValueThatDoesNotFitLeavesTheGameWithTheOthers) {
     StartManager();
-    Files::Write(path, "[GameSettings]\nvolume=\nBGM=30\nSFX=loud\nquality=0\n");
+    Files::Write(path, "[GameSettings]\nvolume=\nBGM=30\nSFX=loud\nlanguage=zh-TW\n");
     ExpectError("类型转换出错：loud");
     SettingManager::Init();
     EXPECT_EQ(Sound::Volume("Main"), 0) << "an empty text is 0";
     EXPECT_EQ(Sound::Volume("Music"), 30);
     EXPECT_EQ(Sound::Volume("SFX"), 70);
-    EXPECT_EQ(FileText(), "[GameSettings]\nvolume=\nBGM=30\nSFX=loud\nquality=0\n") << "the file stays";
+    EXPECT_EQ(FileText(), "[GameSettings]\nvolume=\nBGM=30\nSFX=loud\nlanguage=zh-TW\n") << "the file stays";
+    EXPECT_EQ(SettingManager::LiveSettings().language.Value(), "zh-TW") << "it stands after the bad one";
+
+    Files::Write(path, "");
+    SettingManager::Init();
+    EXPECT_EQ(FileText(), firstFile) << "an empty file counts as none";
 }
 
 TEST_F(SettingsTest, WeakMachinesStartWithPlainerPictures) {

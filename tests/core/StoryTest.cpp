@@ -30,7 +30,6 @@ public:
         object->SetActive(true);
         Frames(1);
     }
-    ~StoryTest() override { GameSaveDataManager::DestroyInstance(); }
 
     int Loaded() const { return static_cast<int>(story->variables.Find("loaded")->value.AsInt()); }
 
@@ -76,6 +75,7 @@ TEST_F(StoryTest, TimelinesCallObjectsAndHandThemOver) {
     cart->SetPosition({5, 0, 0});
     Ref<Timeline> timeline = MakeObject<Timeline>("Show");
     timeline->file = "Bridge";
+    ExpectError("Lamp has no operation 'Sing'");
     timeline->Play();
     Run(0.2f);
     EXPECT_EQ(lamp->blinks, 1);

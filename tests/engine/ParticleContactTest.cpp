@@ -1,5 +1,3 @@
-#if __has_include("engine/physics/BoxCollider.h")
-
 #include "tests/support/EngineTest.h"
 
 #include "engine/effects/particles/ParticleSystem.h"
@@ -44,5 +42,3 @@ TEST_F(ParticleContactTest, FastParticlesReportWhatTheyHitAndBounceOrEndThere) {
     EXPECT_EQ(flames->Particles().size(), 3u);
     for (const Particle& particle : flames->Particles()) EXPECT_LT(particle.velocity.z, -100);
 }
-
-#endif

@@ -37,10 +37,6 @@ public:
         Frames(1);
         PlayerInputManager::SetPlayerActionEnabled(true);
     }
-    ~FrontendTest() override {
-        BattleManager::ClearData();
-        GameSaveDataManager::DestroyInstance();
-    }
 
     template <class T>
     static Ref<T> Show() {
@@ -178,20 +174,27 @@ TEST_F(FrontendTest, AVideoIsOfferedAsSoonAsThereIsOne) {
     EXPECT_FALSE(panel->IsShow());
     EXPECT_EQ(answers, "reward ");
 
-    // Left while the reward is on its way: the next offer is neither taken nor locked.
+    // The close button can't take a reward away that is on its way.
     videos.SetState(State::NoProvider);
     videos.waitWithoutProvider = 1;
     panel = offer();
     panel->SetShowCloseButton();
     panel->confirmButton->Click();
     panel->closeButton->Click();
+    Run(1.5f);
+    EXPECT_EQ(answers, "reward reward ");
+
+    // Closed by the game meanwhile: the next offer is neither taken nor locked.
+    panel = offer();
+    panel->confirmButton->Click();
+    panel->Close();
     Run(0.1f);
     offer();
     Run(1);
     EXPECT_TRUE(panel->IsShow());
     panel->cancelButton->Click();
     Run(0.3f);
-    EXPECT_EQ(answers, "reward no ");
+    EXPECT_EQ(answers, "reward reward no ");
 }
 
 // --- Home menu
@@ -226,6 +229,25 @@ TEST_F(FrontendTest, TheHomeMenuOffersWhatThereIs) {
 }
 
 // --- Pause menu
+
+TEST_F(FrontendTest, AFormThatClosesTakesNoTaps) {
+    Ref<EscMenu> menu = Show<EscMenu>();
+    menu->Close();
+    Click(MiddleOf(menu->gameSettingsButton->object));
+    EXPECT_FALSE(UIManager::Instance()->IsPanelShow<GameSettingsPanel>());
+}
+
+TEST_F(FrontendTest, TheAgeNoteKeepsKeysFromTheMenuBehindIt) {
+    Ref<HomePanel> home = Show<HomePanel>();
+    home->agePanel->SetActive(true);
+    Press(Key::Down);
+    EXPECT_EQ(UI::Selected(), home->agePanel->FindChild("Close"));
+    EXPECT_FALSE(home->gameSettingsButton->IsInteractable());
+    Press(Key::Escape);
+    EXPECT_FALSE(home->agePanel->IsActive());
+    EXPECT_FALSE(UIManager::Instance()->IsPanelShow<ConfirmPanel>()) << "the same press asks to quit";
+    EXPECT_TRUE(home->gameSettingsButton->IsInteractable());
+}
 
 TEST_F(FrontendTest, ThePauseMenuFitsTheScene) {
     using BattleType = BossChallengeDataBase::BattleType;

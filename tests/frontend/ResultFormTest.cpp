@@ -30,11 +30,6 @@ public:
         Saves().CreateNewSaveData(0);
         Gains().foughtBossID = 1;
     }
-    ~ResultFormTest() override {
-        BattleManager::ClearData();
-        BattleManager::isDailyChallengeBattle = false;
-        Gains() = {};
-    }
 
     static BattleTempResourceManager& Gains() { return BattleManager::TempResourceManager(); }
     static void Give(int item) {

@@ -30,7 +30,6 @@ public:
         player = Instantiate<PlayerUnit>("Player", Vec3(0, 0.05f, 0));
         Run(0.3f);
     }
-    ~PlayerUnitTest() override { BattleManager::isWeaken = false; }
 
     static Ref<UnitBase> MakeEnemy(const Vec3& position) {
         Ref<BoxCollider> box = MakeBox("Enemy", position, {1, 2, 1});

@@ -5,10 +5,12 @@
 #include "engine/graphics/Camera.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/ui/Rect.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/TouchButton.h"
 #include "engine/ui/controls/TouchStick.h"
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
+#include "social/FansGiftButton.h"
 #include "tests/engine/ui/UITest.h"
 
 namespace {
@@ -84,6 +86,18 @@ TEST_F(TouchControlTest, AllOfThemReturnWhenNobodyHidesThemAnyMore) {
         controls->ShowTouchController(show, byScene);
         EXPECT_EQ(controls->object->Child(0)->IsActive(), isShown);
     }
+}
+
+TEST_F(TouchControlTest, KeysReachWhatIsNoStickOrCombatButton) {
+    Ref<SceneObject> gift = controls->ShowFansGiftButton(true);
+    gift->Get<FansGiftButton>()->StartCountDown();
+    int clicks = 0;
+    gift->Get<Button>()->onClick.Clear();
+    gift->Get<Button>()->onClick.Add([&] { ++clicks; });
+    Frames(1);
+    Press(Input::Key::G);
+    EXPECT_EQ(clicks, 1);
+    EXPECT_FALSE(controls->m_AttackButton->IsActiveInHierarchy());
 }
 
 TEST_F(TouchControlTest, ThePlayerDashesWhereTheStickWasPulled) {

@@ -8,14 +8,14 @@
 #include "skills/buffs/SpeedBuffs.h"
 #include "skills/buffs/StateBuffs.h"
 #include "swordcasting/buffs/MoveSwordBuffs.h"
-#include "tests/support/EngineTest.h"
+#include "tests/support/ArenaTest.h"
 #include "units/UnitBase.h"
 
 namespace {
 
-class BuffTest : public EngineTest {
+class BuffTest : public ArenaTest {
 public:
-    BuffTest() {
+    BuffTest() : ArenaTest(TestSettings()) {
         unit = MakeObject<UnitBase>("Fighter");
         UnitAttributeRoot& status = unit->statusBase;
         status.Hp = 1000;

@@ -20,10 +20,12 @@
 #include "skills/buffs/BuffMgrComponent.h"
 #include "skills/buffs/Buff_FlashAttackTiming.h"
 #include "skills/buffs/SpeedBuffs.h"
+#include "skills/player/Action_Dash.h"
 #include "skills/player/Action_Performance.h"
 #include "swordcasting/BackpackData.h"
 #include "tests/core/save/SaveTest.h"
 #include "tests/engine/physics/PhysicsTest.h"
+#include "tests/support/ArenaTest.h"
 #include "units/actions/PlayerActionManager.h"
 #include "units/damage/DamageManager.h"
 #include "units/hitboxes/AtkActionController.h"
@@ -44,30 +46,19 @@ public:
 REGISTER_COMPONENT(Fan) {}
 
 // The game's own player in a battle, on a wide floor.
-class PlayerMovesTest : public SaveTest {
+class PlayerMovesTest : public ArenaTest {
 public:
-    explicit PlayerMovesTest(double frameTime = FrameTime) : SaveTest(WithFrames(frameTime)) {
-        Instantiate("Services");
-        Ref<SceneObject> sleeping = SceneObject::New("Scene");   // only what it says counts
-        sleeping->SetActive(false);
-        SceneStartSetting::instance = sleeping->Add<SceneStartSetting>();
-        SceneStartSetting::instance->sceneType = SceneType::BattleScene;
-        MakeObject<PlayerManager>();
-        MakeObject<DamageManager>();
+    explicit PlayerMovesTest(double frameTime = FrameTime) : ArenaTest(WithFrames(frameTime)) {
+        SetSceneType(SceneType::BattleScene);
         battle = MakeObject<BattleManager>();
         audience = MakeObject<AudienceManager>();
         audience->centerSeats = {MakeSeat(60107, {0, 0, 25}), MakeSeat(80107, {25, 0, 0})};
-        MakeObject<Pool>("Effects")->poolName = "FX";
-        MakeObject<Camera>("Camera")->object->SetTag("MainCamera");
-        MakeBox("Floor", {0, -0.5f, 0}, {200, 1, 200})->object->SetLayer(Layers::Number("Ground"));
-        player = Instantiate<PlayerUnit>("Player", Vec3(0, 0.05f, 0));
-        Run(0.3f);
+        player = AddPlayer();
         for (const Ref<AtkHelperObj>& hitBox : player->object->GetAllBelow<AtkHelperObj>(Which::All)) {
             hitBox->OnAtkHelperObjSelectedStartEvent.Add(
                 [this, name = hitBox->object->Name()] { blows.push_back(name); });
         }
     }
-    ~PlayerMovesTest() override { BattleManager::ClearData(); }
 
     static EngineSettings WithFrames(double seconds) {
         EngineSettings settings = GameSettings();
@@ -391,4 +382,14 @@ TEST_F(PlayerMovesTest, FlyingSwordsAreThrownBack) {
     ExpectError("未获取到Boss11Controller");
     battle->BossControllerList.clear();
     actions->KeyEvent_FlySwordAttack();
+}
+
+TEST_F(PlayerMovesTest, AResetLeavesTheDefaultSkillsAsTheirDataMadeThem) {
+    player->ResetToDefault();
+    Frames(2);
+    Ref<Action_Dash> dash = player->object->GetBelow<Action_Dash>();
+    ASSERT_TRUE(dash);
+    EXPECT_FALSE(dash->dashFxs.empty());
+    player->SkillManager()->RemoveSkill(Type::Of<Action_Dash>());
+    EXPECT_FALSE(dash);
 }

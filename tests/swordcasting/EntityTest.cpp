@@ -21,7 +21,6 @@ REGISTER_COMPONENT(TestPart) {
 
 class EntityTest : public EngineTest {
 public:
-    ~EntityTest() override { BackpackData::DestroyInstance(); }
 };
 
 }   // namespace

@@ -42,7 +42,6 @@ public:
         MakeObject<PlayerManager>();
         MakeObject<Pool>("Effects")->poolName = "FX";
     }
-    ~BattleHudTest() override { BattleManager::TempResourceManager().ClearData(false); }
 
     static Ref<UnitBase> MakeBoss(int hp, int attack = 10) {
         Ref<SceneObject> object = SceneObject::New("Boss");

@@ -150,7 +150,7 @@ TEST_F(FormTest, TheKeyboardAloneWillDo) {
 
 TEST_F(FormTest, TouchControlsAwaitTheLastForm) {
     Ref<TouchControllerManager> controls = Instantiate<TouchControllerManager>("TouchControllerCanvas");
-    auto areShown = [&] { return controls->object->Child(0)->IsActive(); };
+    auto areShown = [&] { return controls->m_AttackButton->IsActiveInHierarchy(); };
     controls->ShowTouchController(true, true);
     EXPECT_FALSE(areShown());   // nobody has touched the screen yet
     Input::Feed::Touch(1, {900, 500});

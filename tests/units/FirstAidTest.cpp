@@ -3,11 +3,13 @@
 #include "battle/BattleManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/time/TimeManager.h"
+#include "engine/Pool.h"
 #include "engine/physics/Body.h"
 #include "engine/services/Service.h"
 #include "engine/ui/controls/Button.h"
 #include "frontend/ConfirmWatchAdPanel.h"
 #include "swordcasting/BackpackData.h"
+#include "tests/support/ArenaTest.h"
 #include "units/UnitBase.h"
 
 namespace {
@@ -18,13 +20,8 @@ public:
     FirstAidTest() {
         MakeObject<TimeManager>();
         BattleManager::instance = MakeObject<BattleManager>();
-        BattleManager::hasUsedFirstAidKitItem = false;
-        // Only what it says counts; a real one would begin a battle.
-        Ref<SceneObject> sleeping = SceneObject::New("Scene");
-        sleeping->SetActive(false);
-        SceneStartSetting::instance = sleeping->Add<SceneStartSetting>();
-        SceneStartSetting::instance->sceneType = SceneType::BattleScene;
-        BackpackData::DestroyInstance();
+        MakeObject<Pool>()->poolName = "FX";
+        ArenaTest::SetSceneType(SceneType::BattleScene);
 
         Ref<SceneObject> object = SceneObject::New("Player");
         object->SetTag("Player");

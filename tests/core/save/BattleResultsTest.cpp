@@ -18,12 +18,6 @@ public:
         MakeObject<BattleSceneEventHandler>("Events");
         Frames(1);
     }
-    ~BattleResultsTest() override {
-        BattleManager::battleType = BattleType::Normal;
-        BattleManager::isCheatMode = false;
-        BattleManager::nextWinPlotID = BattleManager::nextLosePlotID = 0;
-        BattleManager::TempResourceManager() = {};
-    }
 
     // Of the first battle of the kind in the table.
     static BossCompleteSaveData& BestOf(BattleType type) {

@@ -13,8 +13,6 @@ namespace {
 
 class SaveFormTest : public SaveTest {
 public:
-    ~SaveFormTest() override { SaveSlotPanel::isNewGame = false; }
-
     static std::string SlotFile(int slot) {
         return GameSaveDataManager::GetSaveRootPathWithIndex(slot) + GameSaveDataManager::SAVE_FILE_NAME;
     }

@@ -3,7 +3,11 @@
 #include "battle/BattleManager.h"
 #include "core/config/GameConfig.h"
 #include "core/config/records/BossChallengeDataBase.h"
+#include "core/startup/SceneSwitchManager.h"
 #include "engine/data/Files.h"
+#include "engine/ui/controls/Button.h"
+#include "frontend/ConfirmPanel.h"
+#include "ui/framework/UIManager.h"
 
 #include <fcntl.h>
 #include <sys/wait.h>
@@ -97,6 +101,31 @@ TEST_F(SaveSlotsTest, AFileThatCannotBeReadStaysAndChangesNothing) {
     EXPECT_EQ(Saves().CurrentSaveIndex(), 0);
     EXPECT_EQ(Saves().currentGameSaveData.Get(), played);
     EXPECT_EQ(loads, 0);
+}
+
+TEST_F(SaveSlotsTest, ASaveThatCanBeReadOnlyInPartIsKeptAside) {
+    const std::string flawed = R"({"GamePlotData":5})";
+    Files::Write(SlotFile(1), flawed);
+    ExpectError("GamePlotData");
+    ASSERT_TRUE(Saves().LoadData(1));
+    Saves().SaveData();
+    SaveFile::Finish();
+    std::string kept;
+    EXPECT_TRUE(Files::Read(SlotFile(1) + ".damaged", kept));
+    EXPECT_EQ(kept, flawed);
+}
+
+TEST_F(SaveSlotsTest, WhoeverSavesAndLeavesIsAskedWhenTheSaveFails) {
+    ExpectError("files can't be written in");
+    Instantiate("Services");
+    Files::Write(Files::UserFolder() + "/Data", "a file where the folder should be");
+    Saves().CreateNewSaveData(0);
+    Saves().SaveAndLeave(SceneType::HomeScene);
+    Run(0.5f);
+    EXPECT_FALSE(SceneSwitchManager::IsLoadingScene());
+    ASSERT_TRUE(UIManager::Instance()->IsPanelShow<ConfirmPanel>());
+    UIManager::Instance()->GetUIForm<ConfirmPanel>()->confirmButton->Click();
+    EXPECT_TRUE(SceneSwitchManager::IsLoadingScene());
 }
 
 TEST_F(SaveSlotsTest, ASaveThatFailsIsNotCalledASuccess) {

@@ -13,13 +13,8 @@ class SaveTest : public EngineTest {
 public:
     explicit SaveTest(const EngineSettings& settings = RealAssets()) : EngineTest(settings) {
         DateTime::FixZone(8 * 60);
-        RestartGame();
     }
-    ~SaveTest() override {
-        RestartGame();
-        GameSaveDataManager::OnSaveDataLoaded.Clear();
-        DateTime::FollowSystemZone();
-    }
+    ~SaveTest() override { DateTime::FollowSystemZone(); }
 
     static EngineSettings RealAssets() { return GameSettings(); }
     // Only the files are left.

@@ -2,25 +2,16 @@
 
 #include "core/time/TimeManager.h"
 #include "engine/Pool.h"
-#include "tests/support/EngineTest.h"
+#include "tests/support/ArenaTest.h"
 #include "units/UnitBase.h"
 #include "units/bullets/BulletManager.h"
 #include "units/damage/DamageManager.h"
 
 // A battle without a floor: services, pools, and units that hang in the air.
-class CombatTest : public EngineTest {
+class CombatTest : public ArenaTest {
 public:
-    explicit CombatTest(const EngineSettings& settings = TestSettings()) : EngineTest(settings) {
-        MakeObject<TimeManager>("Time");
-        MakeObject<DamageManager>("Damage");
-        MakeObject<BulletManager>("Bullets");
-        for (const char* name : {"FX", "Bullet", "Enemy"}) {
-            Ref<SceneObject> object = SceneObject::New(name);
-            object->SetActive(false);
-            object->Add<Pool>()->poolName = name;
-            object->SetActive(true);
-        }
-    }
+    explicit CombatTest(const EngineSettings& settings = TestSettings()) : ArenaTest(settings) {}
+
     static Ref<UnitBase> MakeUnit(const Vec3& place, const std::string& name = "TestUnit") {
         return Instantiate<UnitBase>(name, place);
     }
