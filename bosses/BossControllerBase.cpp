@@ -1,5 +1,6 @@
 #include "bosses/BossControllerBase.h"
 
+#include "battle/BattleManager.h"
 #include "bosses/BossCoreBase.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Log.h"
@@ -12,6 +13,7 @@
 
 REGISTER_COMPONENT(BossControllerBase) {
     Field("animator", &BossControllerBase::BaseAnimator);
+    Property("Variant", [](BossControllerBase&) { return BattleManager::challengeBattleIndex; });
     Operation("StartAI", &BossControllerBase::StartAI);
     Operation("PauseAI", &BossControllerBase::PauseAI);
     Operation("ResumeAI", &BossControllerBase::ResumeAI);

@@ -1,12 +1,10 @@
 #include "units/enemies/SimpleMovementAIBase.h"
 
-#include "battle/BattleManager.h"
-#include "bosses/BossControllerBase.h"
 #include "core/config/BattleFieldSize.h"
 #include "engine/Random.h"
 #include "engine/navigation/Agent.h"
-#include "player/PlayerManager.h"
 #include "units/UnitBase.h"
+#include "units/enemies/SimpleEnemyAiBase.h"
 
 #include <stdexcept>
 
@@ -45,12 +43,7 @@ void SimpleMovementAIBase::OnEnable() {
 void SimpleMovementAIBase::OnStart() {
     agent->turns = false;
     if (AiType == ::AiType::Wander || Target) return;
-    if (AutoSetPlayerAsTarget) {
-        if (PlayerManager::instance) FindTarget(PlayerManager::instance->PlayerUnit());
-    } else if (BattleManager::instance) {
-        Ref<BossControllerBase> boss = BattleManager::instance->GetRandomBoss();
-        if (boss) FindTarget(boss->Get<UnitBase>());
-    }
+    FindTarget(SimpleEnemyAiBase::ChooseTarget(AutoSetPlayerAsTarget));
 }
 
 void SimpleMovementAIBase::OnMoveOrdersChanged() {
