@@ -1,5 +1,5 @@
-#include "core/save/GameSaveDataManager.h"
 #include "core/startup/SceneSwitchManager.h"
+#include "devtools/PracticeBattle.h"
 #include "devtools/fighter/FightReport.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
@@ -23,6 +23,9 @@ const char* const help =
     "  --scene NAME          begins with this scene\n"
     "  --battle N            begins with the fight against boss N; off-screen it ends with it or with "
     "--seconds\n"
+    "  --variant V           against the boss as it is in challenge V\n"
+    "  --level L             at this level instead of the one that the battle table gives\n"
+    "  --hard                in hard mode\n"
     "  --fighter NAME        fights in your place: flawless, practised, average or careless\n"
     "  --size WxH            size of the window or of the pictures, 1280x720 unless given\n"
     "  --headless            plays off-screen, as fast as it can, the same way each time\n"
@@ -39,9 +42,9 @@ const char* const help =
 struct Options {
     EngineSettings engine;
     std::string scene = "StartScene";
-    int battle = -1;       // -1: begins with the scene
-    std::string fighter;   // a template
-    double seconds = 0;    // 0: no end
+    PracticeBattle battle{.boss = -1};   // -1: begins with the scene
+    std::string fighter;                 // a template
+    double seconds = 0;                  // 0: no end
     std::string pictures;
     double pictureStep = 1;   // seconds
     std::string sound;        // file
@@ -74,12 +77,20 @@ Options ReadOptions(int count, char** arguments) {
             options.headless = true;
             continue;
         }
+        if (option == "--hard") {
+            options.battle.isHard = true;
+            continue;
+        }
         const char* value = i + 1 < count ? arguments[++i] : nullptr;
         if (!value) End(option + ": unknown, or its value is missing; see ./play --help");
         if (option == "--scene") {
             options.scene = value;
         } else if (option == "--battle") {
-            options.battle = static_cast<int>(Number(option, value));
+            options.battle.boss = static_cast<int>(Number(option, value));
+        } else if (option == "--variant") {
+            options.battle.variant = static_cast<int>(Number(option, value));
+        } else if (option == "--level") {
+            options.battle.level = static_cast<int>(Number(option, value));
         } else if (option == "--fighter") {
             options.fighter = value;
         } else if (option == "--seconds") {
@@ -117,14 +128,6 @@ bool HasDisplay() {
     return isSet("DISPLAY") || isSet("WAYLAND_DISPLAY");
 }
 
-// The arena with the boss, in a game that has just begun.
-void LoadBattle(int boss) {
-    GameSaveDataManager::Instance().AutoGenerateTempSaveData();
-    Ref<SceneLoading> loading = Scenes::Load("ArenaBase", true);
-    if (!loading->AddScene("BattleScene_" + std::to_string(boss))) End("there is no such battle");
-    loading->Allow();
-}
-
 // Runs to the end of the game or of the asked time. A picture shows the last frame of its time.
 void Play(const Options& options) {
     int picture = 1;
@@ -157,11 +160,11 @@ int main(int count, char** arguments) {
         options.engine.window = false;
         options.engine.fixedFrameTime = 1.0 / 60;
         if (options.engine.seed == 0) options.engine.seed = 1;
-        options.endsWithFight = options.battle >= 0 && options.seconds == 0;
+        options.endsWithFight = options.battle.boss >= 0 && options.seconds == 0;
         if (options.seconds == 0) options.seconds = options.endsWithFight ? 600 : 60;
     }
     // It begins a new game, which could be saved over the player's own.
-    if (options.battle >= 0 && options.engine.userFolder.empty() && !options.headless) {
+    if (options.battle.boss >= 0 && options.engine.userFolder.empty() && !options.headless) {
         options.engine.userFolder = std::filesystem::temp_directory_path() / "arena-show-practice";
     }
     // Set by ./play, so that the game starts from any folder.
@@ -177,13 +180,17 @@ int main(int count, char** arguments) {
         End("the sound can't be written to " + options.sound);
     }
     SceneSwitchManager::AutoInit();
-    options.battle < 0 ? void(Scenes::Load(options.scene)) : LoadBattle(options.battle);
+    if (options.battle.boss < 0) {
+        Scenes::Load(options.scene);
+    } else if (!options.battle.Load()) {
+        End("there is no such battle");
+    }
     if (!options.fighter.empty()) {
         Ref<SceneObject> fighter = Instantiate(options.fighter);
         if (!fighter) End("there is no fighter '" + options.fighter + "'");
         fighter->SurviveSceneChange();
     }
-    if (options.battle >= 0 || !options.fighter.empty()) {
+    if (options.battle.boss >= 0 || !options.fighter.empty()) {
         SceneObject::New("Fight Report")->Add<FightReport>()->object->SurviveSceneChange();
         if (options.endsWithFight) FightReport::Written.Add(Engine::Quit);
     }

@@ -1,10 +1,10 @@
 #include "tests/support/ArenaTest.h"
 
 #include "battle/BattleManager.h"
-#include "core/save/GameSaveDataManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "core/time/TimeManager.h"
+#include "devtools/PracticeBattle.h"
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
 
@@ -50,13 +50,11 @@ void ArenaTest::SetSceneType(SceneType type) {
 Ref<PlayerUnit> ArenaTest::LoadBattle(int boss) {
     DropOwnTimeGroups();
     SceneSwitchManager::AutoInit();
-    GameSaveDataManager::Instance().AutoGenerateTempSaveData();
     auto hasBegun = std::make_shared<bool>(false);
     BattleManager::OnBattleStarted.Add([hasBegun] { *hasBegun = true; });
 
-    Ref<SceneLoading> loading = Scenes::Load("ArenaBase", true);
-    EXPECT_TRUE(loading->AddScene("BattleScene_" + std::to_string(boss)));
-    loading->Allow();
+    const PracticeBattle battle{.boss = boss, .variant = BattleManager::challengeBattleIndex};
+    EXPECT_TRUE(battle.Load());
     EXPECT_TRUE(RunUntil([&] { return *hasBegun; }, 60)) << "the fight does not begin";
     return PlayerUnit::Current();
 }

@@ -1,0 +1,101 @@
+#include "battle/BattleManager.h"
+#include "bosses/BossControllerBase.h"
+#include "core/time/TimeManager.h"
+#include "devtools/fighter/Fighter.h"
+#include "engine/animation/Animator.h"
+#include "engine/runtime/DataFile.h"
+#include "player/PlayerUnit.h"
+#include "player/camera/CameraController.h"
+#include "tests/support/ArenaTest.h"
+#include "units/hitboxes/AtkHelperObj.h"
+
+namespace {
+
+struct Moment {
+    int boss;
+    float bossHp;   // the share that it is down to, so that all its stages come
+    float seconds;
+};
+
+// What holds for every boss that has a scene, but the tutorial's.
+class EveryBossTest : public ArenaTest, public testing::WithParamInterface<Moment> {
+public:
+    // Somebody fights it for a while, until it is in the middle of a move.
+    EveryBossTest() : player(LoadBattle(GetParam().boss)) {
+        Ref<SceneObject> fighter = Instantiate("average");
+        for (const Ref<UnitBase>& boss : Bosses()) {
+            boss->ReceiveDamage(Blow(boss, Truncate(boss->HpMax() * (1 - GetParam().bossHp)), player));
+        }
+        const double end = Time::Real() + GetParam().seconds;
+        std::ignore = RunUntil(
+            [&] {
+                KeepAlive();
+                return Time::Real() > end && IsInMove();
+            },
+            GetParam().seconds + 10);
+        fighter->Destroy();
+    }
+
+    static std::vector<Ref<UnitBase>> Bosses() {
+        std::vector<Ref<UnitBase>> bosses = BattleManager::instance->BossUnitList;
+        std::erase_if(bosses, [](const Ref<UnitBase>& boss) { return !boss || boss->IsDead(); });
+        return bosses;
+    }
+    void KeepAlive() {
+        player->SetHpPercent(1);
+        for (const Ref<UnitBase>& boss : Bosses()) boss->SetHpPercent(std::max(boss->HpPercent(), 0.15f));
+    }
+    static bool IsInMove() {
+        return std::ranges::any_of(Bosses(), [](const Ref<UnitBase>& boss) {
+            return boss->Animator() && !boss->Animator()->Current().HasTag("Rest");
+        });
+    }
+    static void ExpectTimeAndCameraAsUsual() {
+        EXPECT_EQ(Time::Scale(), 1);
+        for (const auto& group : TimeManager::instance->TimeGroups()) {
+            EXPECT_EQ(group->RealTimeScale(), 1) << group->GroupName();
+        }
+        EXPECT_FALSE(CameraController::instance->IsTpsCamera());
+    }
+
+    Ref<PlayerUnit> player;
+};
+
+std::vector<Moment> Moments() {
+    constexpr int LastBoss = 15;
+    std::vector<Moment> moments;
+    for (int boss = 1; boss <= LastBoss; ++boss) {
+        std::string scene;
+        if (!ReadFile("assets/scenes/BattleScene_" + std::to_string(boss) + ".json", scene)) continue;
+        moments.insert(moments.end(), {{boss, 0.9f, 7}, {boss, 0.55f, 12}, {boss, 0.25f, 17}});
+    }
+    return moments;
+}
+
+}   // namespace
+
+TEST_P(EveryBossTest, WhenItDiesInAMoveNothingOfItIsLeft) {
+    for (const Ref<UnitBase>& boss : Bosses()) boss->SetDead();
+    Run(4);
+    for (const Ref<AtkHelperObj>& blow : Scenes::FindAll<AtkHelperObj>()) {
+        Ref<UnitBase> master = blow->MasterUnit();
+        bool isHostile = master && master->IsBossUnit && blow->IsSelecting();
+        EXPECT_FALSE(isHostile) << blow->object->Path() << " still strikes";
+    }
+    ExpectTimeAndCameraAsUsual();
+    EXPECT_FALSE(player->ForbidMoveOrderState.IsActive());
+    EXPECT_FALSE(player->object->Parent()) << "something still holds the player";
+}
+
+TEST_P(EveryBossTest, WhenThePlayerDiesInAMoveTheBattleEnds) {
+    BattleManager::hasUsedFirstAidKitItem = true;
+    player->SetDead();
+    Run(3);
+    EXPECT_TRUE(BattleManager::instance->hasEnd);
+    ExpectTimeAndCameraAsUsual();
+}
+
+INSTANTIATE_TEST_SUITE_P(, EveryBossTest, testing::ValuesIn(Moments()), [](const auto& info) {
+    return "Boss" + std::to_string(info.param.boss) + "At" +
+           std::to_string(Truncate(info.param.bossHp * 100 + 0.5f));
+});
