@@ -28,6 +28,13 @@ void KorvaleSystem::AddFans(int count, bool showMessage) {
     OnFansDataChanged(FansData(fans));
 }
 
+void KorvaleSystem::SetFansCount(int count) {
+    GameSaveData& save = *GameSaveDataManager::Instance().currentGameSaveData;
+    save.GamePlotData.fansData.totalCount = count;
+    save.GameStatData.SetFansCount(count);
+    OnFansDataChanged(FansData(save.GamePlotData.fansData));
+}
+
 // 1,000,000 fans are place 437; from 10,000,000 on each step has its number.
 int KorvaleSystem::GetRankByFansCount(int fansCount) {
     constexpr int Unknown = 9999;

@@ -54,7 +54,8 @@ void BattleTempResourceManager::UnlockFans() const {
     Fans::UnlockByDirivaModeVictory(isDirivaMode && !isMatchLose);
     Fans::UnlockByGameTotalStatisticsCondition();
     // Every victory brings somebody, as long as there is anybody left.
-    if (!isMatchLose && Fans::UnlockedFansCountInPreviousBattle == 0) Fans::UnlockRandomFanByVictory();
+    if (!isMatchLose && Fans::UnlockedFansCountInPreviousBattle == 0)
+        Fans::UnlockRandomFanByFUC(FUC::Victory);
 }
 
 void BattleTempResourceManager::PostMicroblogs() {

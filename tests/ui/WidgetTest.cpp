@@ -223,6 +223,7 @@ TEST_F(WidgetTest, AnOptionPageKeepsTheAppOpen) {
     Press(Key::Escape);
     EXPECT_TRUE(KorvaleSystem::IsShow());
     EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled());
+    KorvaleSystem::Open(KorvaleSystemTab::System, false);
     Run(0.3f);
     Ref<SystemOptions> options = app->object->GetBelow<SystemOptions>();
     int answers = 0;

@@ -7,6 +7,7 @@ class HudHintManager : public Component {
 public:
     static inline Ref<HudHintManager> instance;
 
+    void SetVisible(bool /*visible*/) {}
     void ShowPlotHudHint() {}
     void ShowFishHudHintItemWhenLose() {}
     void ShowPerformanceMatchHudHintItem() {}

@@ -43,11 +43,11 @@ void UnlockFansPanel::Present(int id) {
     Ref<AudienceBase> fans = AudienceConfig::GetFansByID(id);
     if (!fans) return;
     const FansConfigData& fan = fans->fansConfig;
-    iconImage->sprite = fan.icon;
+    iconImage->sprite = fan.Icon();
     fansNameLabel->SetText(fan.GetName());
     fansSelfStatementLabel->SetText(fan.GetSelfDescription());
 
-    Ref<PickableProp> prop = fan.carriedProp ? fan.carriedProp->Get<PickableProp>() : nullptr;
+    Ref<PickableProp> prop = fan.CarriedProp();
     propIconImage->object->SetActive(bool(prop));
     propNameLabel->SetText(prop ? prop->GetName()
                                 : L10NManager::GetCurrentL10NContentByKey("UnlockFansPanel.NoProp"));

@@ -49,7 +49,7 @@ void FormStand::Show(const std::string& form) const {
     } else if (form == "GetItemPanel") {
         for (int item : items) GetItemPanel::AddItemToDisplay(item);
     } else if (form == "UnlockFansPanel") {
-        FansUnlockManager::UnlockRandomFanByVictory();
+        FansUnlockManager::UnlockRandomFanByFUC(FUC::Victory);
     } else if (Ref<BaseUIForm> shown = UIManager::Instance()->ShowUIForm(form); form == "GetRewardsPanel") {
         shown->Get<GetRewardsPanel>()->SetRewardItems(
             {{GetRewardsPanel::VOUCHER_ID, 1}, {GetRewardsPanel::GOLD_ID, 500}, {5012, 1}, {3026, 2}});

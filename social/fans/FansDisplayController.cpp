@@ -1,0 +1,110 @@
+#include "social/fans/FansDisplayController.h"
+
+#include "arena/AudienceBase.h"
+#include "core/config/GameConfig.h"
+#include "core/config/L10NManager.h"
+#include "engine/Random.h"
+#include "engine/Scenes.h"
+#include "engine/Templates.h"
+#include "engine/data/CsvTable.h"
+#include "engine/ui/text/Label.h"
+#include "engine/ui/text/WorldLabel.h"
+#include "social/CurrentPlot.h"
+#include "social/FansUnlockManager.h"
+#include "social/fans/FansSeat.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(FansDisplayController) {
+    Field("places", &FansDisplayController::places);
+    Field("dialogUIPrefab", &FansDisplayController::dialogUIPrefab);
+    Field("range", &FansDisplayController::range);
+}
+
+void FansDisplayController::OnStart() {
+    constexpr int FirstFan = 1;   // is there before anybody has been won
+    constexpr int ShuffledFromStage = 20;
+    if (!HasCurrentPlot()) return;
+    player = Scenes::FindByTag("Player");
+    freePlaces = places->Children();
+    std::ranges::reverse(freePlaces);
+    if (CurrentPlot().StoryPlotIndex() >= ShuffledFromStage) {
+        for (int i = static_cast<int>(freePlaces.size()) - 1; i > 0; --i) {
+            std::swap(freePlaces[i], freePlaces[Random::RangeTo(0, i)]);
+        }
+    }
+    NewFanUnlock(FirstFan);
+    for (int id : CurrentPlot().unlockedFansIDList) NewFanUnlock(id);
+}
+
+// Those won before the road's first frame come with the others then.
+void FansDisplayController::NewFanUnlock(int unlockedID) {
+    auto isThisOne = [unlockedID](const Ref<AudienceBase>& fan) {
+        return fan && fan->fansConfig.id == unlockedID;
+    };
+    if (freePlaces.empty() || std::ranges::any_of(unlockedFansList, isThisOne)) return;
+    Ref<AudienceBase> fan = FansSeat::PlaceFigure(unlockedID, freePlaces.back());
+    if (!fan) return;
+    freePlaces.pop_back();
+    unlockedFansList.push_back(fan);
+    StartRoutine(Chat(fan));
+}
+
+bool FansDisplayController::IsPlayerWithin(const SceneObject& fan, float distance) const {
+    return player && glm::distance(player->Position(), fan.Position()) < distance;
+}
+
+void FansDisplayController::OnUpdate() {
+    for (const Ref<AudienceBase>& fan : unlockedFansList) {
+        if (fan) Turn(*fan->object);
+    }
+}
+
+// Nobody looks down, nor up by more than a little.
+void FansDisplayController::Turn(SceneObject& fan) const {
+    constexpr float TurnSpeed = 240, HighestPitch = 345;
+    if (!IsPlayerWithin(fan, range)) return fan.SetEuler({0, fan.Euler().y, 0});
+    Vec3 toPlayer = player->Position() - fan.Position();
+    if (glm::length(toPlayer) < 0.01f) return;
+    toPlayer = glm::normalize(toPlayer);
+    float angle = glm::degrees(std::acos(std::clamp(glm::dot(fan.Forward(), toPlayer), -1.0f, 1.0f)));
+    if (angle <= 0) return;
+    fan.SetForward(glm::mix(fan.Forward(), toPlayer, std::min(Time::Delta() * TurnSpeed / angle, 1.0f)));
+    Vec3 euler = fan.Euler();
+    fan.SetEuler({euler.x < 180 ? 0 : std::max(euler.x, HighestPitch), euler.y, 0});
+}
+
+Routine FansDisplayController::Chat(Ref<AudienceBase> fan) {
+    constexpr float BubbleSeconds = 3;
+    while (fan) {
+        co_await Until([this, fan] { return !fan || IsPlayerWithin(*fan->object, range); });
+        std::string line = fan && Random::Range(0, 100) < 20 ? NextLine() : "";
+        if (!line.empty()) {
+            Ref<SceneObject> bubble = Instantiate(dialogUIPrefab, object);
+            bubble->GetBelow<Label>()->SetText(line);
+            Ref<SceneObject> above = fan->object->FindChild("DialogPosition");
+            bubble->Get<WorldLabel>()->target = above ? above : Ref(fan->object);
+            bubble->DestroyAfter(BubbleSeconds);
+            co_await Seconds(BubbleSeconds);
+        }
+        co_await Seconds(Random::RangeTo(5, 10));
+    }
+}
+
+void FansDisplayController::AddLinesOf(int stage) {
+    CsvTable table = CsvTable::FromAsset(GameConfig::CFG_BUBBLE_CONVERSATION);
+    for (int row = 2; row <= table.RowCount(); ++row) {
+        if (table.Int(row, 2) <= stage && stage < table.Int(row, 3)) unsaid.push_back(table.Cell(row, 4));
+    }
+}
+
+std::string FansDisplayController::NextLine() {
+    int stage = CurrentPlot().StoryPlotIndex();
+    if (std::exchange(gameStageId, stage) != stage) AddLinesOf(stage);
+    if (unsaid.empty()) std::swap(unsaid, said);
+    if (unsaid.empty()) return "";
+    auto chosen = unsaid.begin() + Random::Range(0, static_cast<int>(unsaid.size()));
+    said.push_back(*chosen);
+    unsaid.erase(chosen);
+    return L10NManager::GetCurrentL10NContentByKey(said.back(), said.back());
+}

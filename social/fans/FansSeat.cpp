@@ -1,0 +1,20 @@
+#include "social/fans/FansSeat.h"
+
+#include "arena/AudienceBase.h"
+#include "arena/AudienceConfig.h"
+#include "engine/Templates.h"
+
+REGISTER_COMPONENT(FansSeat) { Field("direction", &FansSeat::direction); }
+
+void FansSeat::SetFansId(int value) {
+    if (std::exchange(fansId, value) == value) return;
+    object->DestroyChildren();
+    PlaceFigure(value, object);
+}
+
+Ref<AudienceBase> FansSeat::PlaceFigure(int fansId, Ref<SceneObject> place) {
+    Ref<AudienceBase> original =
+        fansId == FansConfigData::EMPTY_ID ? nullptr : AudienceConfig::GetFansByID(fansId);
+    if (!original) return nullptr;
+    return Instantiate<AudienceBase>(Ref(original->object), place->Position(), place->Rotation(), place);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "arena/FansDirection.h"
+#include "engine/Component.h"
+#include "social/FansConfigData.h"
+
+class AudienceBase;
+
+// One of the four seats in the app's model of the arena, with the figure of the fan who was chosen for it.
+class FansSeat : public Component {
+public:
+    FansDirection direction = FansDirection::N;
+
+    int FansId() const { return fansId; }
+    void SetFansId(int value);
+
+    // A copy of the fan, standing on `place`. Absent when there is no such fan.
+    static Ref<AudienceBase> PlaceFigure(int fansId, Ref<SceneObject> place);
+
+private:
+    int fansId = FansConfigData::INVALID_ID;
+};

@@ -1,0 +1,147 @@
+#include "social/skins/SkinReplacer.h"
+
+#include "battle/BattleManager.h"
+#include "core/save/ScreenCaptureManager.h"
+#include "core/startup/AchievementManager.h"
+#include "core/startup/SceneStartSetting.h"
+#include "engine/Timers.h"
+#include "engine/data/Text.h"
+#include "engine/graphics/models/MeshRenderer.h"
+#include "player/PlayerManager.h"
+#include "player/input/TouchControllerManager.h"
+#include "social/CurrentPlot.h"
+#include "social/MicroblogPrepostButton.h"
+#include "social/skins/Skin.h"
+#include "social/skins/SkinConfig.h"
+#include "swordcasting/BackpackData.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(SkinReplacer) { Field("isCasting", &SkinReplacer::isCasting); }
+
+Ref<SkinReplacer> SkinReplacer::OfPlayer() {
+    Ref<SceneObject> player = PlayerManager::instance ? PlayerManager::instance->PlayerObject() : nullptr;
+    return player ? player->Get<SkinReplacer>() : nullptr;
+}
+
+void SkinReplacer::OnCreate() {
+    shouldForceLoadDefaultSkin = BattleManager::isDefaultSwordAndSkin;
+    for (SkinPartType type : AllSkinPartTypes) previewSkinPartDict[type] = Skin::DefaultPartID(type);
+    RefreshPassiveSkillInfos();
+}
+
+void SkinReplacer::OnStart() {
+    if (!wearsOthers) LoadData();
+}
+
+void SkinReplacer::LoadData() {
+    for (const BackpackItemInfo& worn : BackpackData::Instance().GetUsingSkinItemList()) {
+        SkinPartType type = Skin::PartTypeOf(worn.itemId);
+        currentUsingSkinPartDict[type] = worn.itemId;
+        ChangePart(worn.itemId, type);
+    }
+    OnLoaded();
+    RefreshPassiveSkillInfos();
+}
+
+void SkinReplacer::LoadData(const std::vector<int>& skinIdList) {
+    wearsOthers = true;
+    for (int id : skinIdList) {
+        if (Skin::IsPartID(id) && Show(id)) currentUsingSkinPartDict[Skin::PartTypeOf(id)] = id;
+    }
+}
+
+bool SkinReplacer::ChangePart(int skinPartActualID, SkinPartType type) {
+    if (previewSkinPartDict[type] == skinPartActualID) return false;
+    int fallback = Skin::DefaultPartID(type);
+    if (shouldForceLoadDefaultSkin) return Show(fallback);
+    if (Skin::PartTypeOf(skinPartActualID) == type && Show(skinPartActualID)) return true;
+    Log::Info("皮肤部件不存在，更换为默认部件");
+    return Show(fallback);
+}
+
+// Only nodes that the suit has too: the sword hangs on the arm, and the head on the body.
+static void DressNode(const SceneObject& part, SceneObject& node) {
+    Skin::CopyLook(part, node);
+    for (const SceneObject* piece : part.ChildList()) {
+        for (SceneObject* child : node.ChildList()) {
+            if (Text::SameIgnoringCase(child->Name(), piece->Name())) DressNode(*piece, *child);
+        }
+    }
+}
+
+bool SkinReplacer::Show(int partId) {
+    SkinPartType type = Skin::PartTypeOf(partId);
+    Ref<Skin> suit = SkinConfig::GetSkinOfPart(partId);
+    if (!suit || type > SkinPartType::Leg || !suit->skinPartCollection.HasPartOfType(type)) return false;
+    if (type == SkinPartType::Rena) {
+        DressDrones(suit);
+    } else {
+        SkinPartModel part = suit->GetSkinPartByType(type), own = Get<Skin>()->GetSkinPartByType(type);
+        for (size_t i = 0; i < part.transList.size(); ++i) DressNode(*part.transList[i], *own.transList[i]);
+    }
+    previewSkinPartDict[type] = partId;
+    return true;
+}
+
+void SkinReplacer::DressDrones(Ref<Skin>) {}
+
+void SkinReplacer::RefreshPassiveSkillInfos() {
+    using enum SkinPassiveSkillType;
+    for (int style = static_cast<int>(Balance); style <= static_cast<int>(Concentration); ++style) {
+        passiveSkillCountDict[static_cast<SkinPassiveSkillType>(style)] = 0;
+    }
+    // With forced defaults these are what is shown.
+    bool countsShown = isCasting || shouldForceLoadDefaultSkin;
+    for (const auto& [type, id] : countsShown ? previewSkinPartDict : currentUsingSkinPartDict) {
+        Ref<Skin> suit = BackpackData::Instance().HasItem(id) ? SkinConfig::GetSkinOfPart(id) : nullptr;
+        if (suit && suit->skinPassiveSkillType != None) ++passiveSkillCountDict[suit->skinPassiveSkillType];
+    }
+}
+
+int SkinReplacer::CountOf(SkinPassiveSkillType style) const {
+    auto found = passiveSkillCountDict.find(style);
+    return found == passiveSkillCountDict.end() ? 0 : found->second;
+}
+
+int SkinReplacer::GetSkinPassiveSkillWeight(SkinPassiveSkillType style, int count) {
+    switch (style) {
+        using enum SkinPassiveSkillType;
+        case Offensive:
+        case Mobility:
+        case Performance:
+        case Actor: return count * 30;
+        case Master:
+        case Destruction: return count * 100;
+        default: return 0;
+    }
+}
+
+static bool WearsWholeSuit() {
+    std::vector<int> prefixes;
+    for (const BackpackItemInfo& worn : BackpackData::Instance().GetUsingSkinItemList()) {
+        if (Skin::PartTypeOf(worn.itemId) != SkinPartType::Rena) prefixes.push_back(worn.itemId / 10);
+    }
+    return !prefixes.empty() && prefixes.front() != Skin::GetSkinPrefix(SkinType::Default, SkinColor::Red) &&
+           std::ranges::count(prefixes, prefixes.front()) == std::ssize(prefixes);
+}
+
+static void OfferSuitPost() {
+    constexpr int Post = GamePlotData::MICROBLOG_NEW_SKIN_ID, Fans = 10'000;
+    if (std::exchange(CurrentPlot().hasEquipedSkinSuit, true)) return;
+    if (Ref<ScreenCaptureManager> pictures = ScreenCaptureManager::instance) {
+        pictures->ScreenCapture(true, Post, false, CameraController::CameraAimingType::Player, Vec3(0),
+                                Vec3(0), 45);
+    }
+    Ref<TouchControllerManager> touch = TouchControllerManager::instance;
+    Ref<MicroblogPrepostButton> button = touch ? touch->ShowMicroblogPrepostButton(true) : nullptr;
+    if (button) button->AddPrepostMicroblog({Post, "", Fans, 0, "", 0});
+}
+
+void SkinReplacer::CheckAndPostSkinMicroblog() {
+    if (!WearsWholeSuit()) return;
+    Ref<SceneStartSetting> scene = SceneStartSetting::instance;
+    if (scene && scene->sceneType == SceneType::RestScene) Timers::AfterReal(0.25, OfferSuitPost, scene);
+    AchievementManager::CheckAndUnlockAchievement(AchievementManager::SKIN_COLLECTOR,
+                                                  AchievementManager::AchievementType::Instant);
+}
