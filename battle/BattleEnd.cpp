@@ -1,7 +1,8 @@
 // How a battle ends, and what it has brought.
 #include "battle/BattleManager.h"
 
-#include "arena/AudienceManager.h"
+#include "arena/audience/AudienceManager.h"
+#include "arena/stage/AdBoardContainer.h"
 #include "bosses/BossControllerBase.h"
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
@@ -238,6 +239,7 @@ Routine BattleManager::BattleWinProgress() {
     if (Ref<PlayerUnit> player = PlayerUnit::Current()) player->StartCheckEndBattleCheerBehaviour();
     StartRoutine(ShowBattleEndGoldGainPanel(), "ShowBattleEndGoldGainPanel");
     if (!isBoss13StageOne && !IsBossRush()) TempResourceManager().lastKillBossID = CurrentBossIndex();
+    if (AdBoardContainer::instance) AdBoardContainer::instance->SetAllAdBoardToJ3Win();
     LetAudienceCheer();
     isCountingDown = true;
     winTimer = gameWinWaitDuration;
@@ -281,6 +283,8 @@ void BattleManager::LoadNextStage() {
     auto stage = static_cast<size_t>(nextBossIndexListCurrentIndex);
     if (Ref<Action_Performance> performance = ActionPerformance())
         performanceActionCount = performance->UseCount();
+    if (AudienceManager::instance)
+        AudienceManager::instance->GetCurrentFansPropInfo(fansPropCountDict, fansPropDict);
     nextBossLevel = nextBossLevelList.at(stage);
     int battle = nextChallengeIDList.at(stage);
     challengeBattleIndex = GameConfig::GetChallengeBattleIndexByChallengeID(battle);
@@ -338,6 +342,7 @@ void BattleManager::CheckBoss13Stage() {
         player->InvincibleState.SetState(false);
     }
     CloseGoldGain();
+    if (AdBoardContainer::instance) AdBoardContainer::instance->InitAdBoards();
     if (AudienceManager::instance) AudienceManager::instance->HideFxRoot();
     if (!BossControllerList.empty() && BossControllerList.front())
         BossControllerList.front()->Call("TransferToStateTwo");

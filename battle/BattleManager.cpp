@@ -68,6 +68,10 @@ static void ChooseMusic(int boss) { Sound::SetState("BGM", boss < 0 ? "PM" : "BO
 
 void BattleManager::OnCreate() {
     instance = this;
+    if (!IsBossRush() || nextBossIndexListCurrentIndex == 0) {
+        fansPropCountDict.Clear();
+        fansPropDict.Clear();
+    }
     if (IsBossRush()) {
         gameWinWaitDuration = 5;
         nextBossLevel = nextBossLevelList.at(static_cast<size_t>(nextBossIndexListCurrentIndex));

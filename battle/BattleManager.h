@@ -1,11 +1,13 @@
 #pragma once
 
+#include "arena/audience/FansDirection.h"
 #include "battle/BattleScoreChecker.h"
 #include "battle/FansGrowthBase.h"
 #include "core/config/records/BossChallengeDataBase.h"
 #include "engine/Component.h"
 #include "engine/Event.h"
 #include "engine/ResetAtStop.h"
+#include "engine/data/OrderedMap.h"
 
 class Action_Performance;
 class BattleTempResourceManager;
@@ -51,6 +53,9 @@ public:
     // Of a boss rush: each stage's battle and level, and how many stages are won.
     static inline std::vector<int> nextChallengeIDList, nextBossLevelList;
     static inline int nextBossIndexListCurrentIndex = 0;
+    // Of a boss rush: what the fans have left for the next stage.
+    static inline OrderedMap<FansDirection, int> fansPropCountDict;
+    static inline OrderedMap<FansDirection, Ref<SceneObject>> fansPropDict;
     // Forgets what was chosen for the next battle, and the best results of the last save.
     static void ClearData();
 
@@ -146,6 +151,8 @@ private:
                                           nextBossLevel,
                                           nextAudienceCount,
                                           fansIdList,
+                                          fansPropCountDict,
+                                          fansPropDict,
                                           nextBossHpReduceCheat,
                                           hasUsedFirstAidKitItem,
                                           nextChallengeIDList,

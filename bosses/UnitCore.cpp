@@ -1,6 +1,6 @@
 #include "bosses/UnitCore.h"
 
-#include "arena/AudienceManager.h"
+#include "arena/audience/AudienceManager.h"
 #include "bosses/UnitPart.h"
 #include "engine/sound/Sound.h"
 #include "units/flash/UnitAction_ChangeGroupRendererColor.h"

@@ -1,5 +1,5 @@
 // What the player feels when struck, hurt and killed.
-#include "arena/AudienceManager.h"
+#include "arena/audience/AudienceManager.h"
 #include "battle/BattleManager.h"
 #include "engine/Random.h"
 #include "engine/Templates.h"

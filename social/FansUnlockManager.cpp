@@ -1,7 +1,7 @@
 #include "social/FansUnlockManager.h"
 
-#include "arena/AudienceBase.h"
-#include "arena/AudienceConfig.h"
+#include "arena/audience/AudienceBase.h"
+#include "arena/audience/AudienceConfig.h"
 #include "core/config/AudioEventDefine.h"
 #include "core/config/GameConfig.h"
 #include "core/save/Lists.h"

@@ -1,10 +1,8 @@
 #include "units/AudienceUnitBase.h"
 
-#include "arena/AudienceBase.h"
-#include "arena/AudienceManager.h"
-#include "engine/Templates.h"
+#include "arena/audience/AudienceBase.h"
+#include "arena/audience/AudienceManager.h"
 #include "engine/animation/Animator.h"
-#include "engine/graphics/models/SpriteRenderer.h"
 #include "engine/navigation/Agent.h"
 #include "engine/physics/Body.h"
 #include "ui/hud/GiftSenderInfoFollowing3DText.h"
@@ -19,10 +17,7 @@ void AudienceUnitBase::LoadAudienceAsModel(Ref<AudienceBase> member, AudienceUni
     Ref<SceneObject> figure = member->object;
     figure->SetParent(Model, Keep::Local);
     figure->SetLocalPose(Zero, NoRotation, figure->LocalScale());
-    if (Ref<SceneObject> body = member->FigureTemplate()) {
-        if (Ref<SpriteRenderer> picture = figure->Get<SpriteRenderer>()) picture->SetEnabled(false);
-        Instantiate(body, figure);
-    }
+    member->PutOnBody();
     SetWalking(false);
 
     if (type == AudienceUnitBaseType::Attacker) {

@@ -1,6 +1,6 @@
 #include "bosses/boss1/Boss1ActionManager.h"
 
-#include "arena/AudienceManager.h"
+#include "arena/audience/AudienceManager.h"
 #include "battle/BattleManager.h"
 #include "bosses/UnitPart.h"
 #include "bosses/boss1/Boss1Controller.h"

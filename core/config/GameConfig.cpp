@@ -1,6 +1,6 @@
 #include "core/config/GameConfig.h"
 
-#include "arena/AudienceConfig.h"
+#include "arena/audience/AudienceConfig.h"
 #include "battle/BattleManager.h"
 #include "core/config/records/BossChallengeDataBase.h"
 #include "core/config/records/BossLevelData.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "arena/FansDirection.h"
+#include "arena/audience/FansDirection.h"
 #include "battle/ChallengeMatchData.h"
 #include "core/config/records/SkillChipInfo.h"
 #include "core/save/BossCompleteSaveData.h"

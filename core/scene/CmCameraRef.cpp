@@ -1,6 +1,6 @@
 #include "core/scene/CmCameraRef.h"
 
-#include "arena/AudienceManager.h"
+#include "arena/audience/AudienceManager.h"
 #include "engine/cameras/VirtualCamera.h"
 
 REGISTER_COMPONENT(CmCameraRef) {

@@ -1,6 +1,6 @@
 #include "core/startup/SceneStartSetting.h"
 
-#include "arena/StartMovieControl.h"
+#include "arena/stage/StartMovieControl.h"
 #include "battle/Battle14PlotController.h"
 #include "battle/BattleManager.h"
 #include "core/config/L10NManager.h"
@@ -43,6 +43,7 @@ void SceneStartSetting::OnCreate() {
 }
 
 void SceneStartSetting::OnStart() {
+    if (Ref<OpeningShowConfig> ofBoss = Scenes::Find<OpeningShowConfig>()) StartMovie = ofBoss->show;
     // The final battle has a movie of its own.
     if (FlowchartPlotController()) StartMovie = nullptr;
     CommonUtil::SetFlowchartLanguage(L10NManager::instance->CurrentLanguageCode());

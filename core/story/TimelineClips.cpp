@@ -1,5 +1,5 @@
 // What the timelines of story scenes can do beside the engine's own clips.
-#include "arena/ArenaManager.h"
+#include "arena/stage/ArenaManager.h"
 #include "engine/Component.h"
 #include "engine/timelines/TimelineClip.h"
 

@@ -1,9 +1,9 @@
 #include "skills/player/Action_Performance.h"
 
-#include "arena/ArenaManager.h"
-#include "arena/AudienceBase.h"
-#include "arena/AudienceManager.h"
-#include "arena/Seat.h"
+#include "arena/audience/AudienceBase.h"
+#include "arena/audience/AudienceManager.h"
+#include "arena/audience/Seat.h"
+#include "arena/stage/ArenaManager.h"
 #include "battle/BattleManager.h"
 #include "core/config/L10NManager.h"
 #include "core/config/TimeScaleKeyConfig.h"

@@ -1,6 +1,6 @@
 #include "social/fans/FansCarriedPropInfoItem.h"
 
-#include "arena/AudienceBase.h"
+#include "arena/audience/AudienceBase.h"
 #include "core/util/CommonUtil.h"
 #include "core/util/EngineExtensions.h"
 #include "engine/Layers.h"

@@ -1,6 +1,6 @@
 #include "social/fans/FansDisplayController.h"
 
-#include "arena/AudienceBase.h"
+#include "arena/audience/AudienceBase.h"
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
 #include "engine/Random.h"

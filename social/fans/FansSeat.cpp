@@ -1,7 +1,7 @@
 #include "social/fans/FansSeat.h"
 
-#include "arena/AudienceBase.h"
-#include "arena/AudienceConfig.h"
+#include "arena/audience/AudienceBase.h"
+#include "arena/audience/AudienceConfig.h"
 #include "engine/Templates.h"
 
 REGISTER_COMPONENT(FansSeat) { Field("direction", &FansSeat::direction); }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "arena/FansDirection.h"
+#include "arena/audience/FansDirection.h"
 #include "engine/Component.h"
 #include "social/FansConfigData.h"
 

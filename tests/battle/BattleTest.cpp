@@ -1,7 +1,7 @@
 #include "battle/BattleManager.h"
 
-#include "arena/AudienceManager.h"
-#include "arena/StartMovieControl.h"
+#include "arena/audience/AudienceManager.h"
+#include "arena/stage/StartMovieControl.h"
 #include "battle/ArenaGate.h"
 #include "bosses/BossControllerBase.h"
 #include "bosses/BossCoreBase.h"

@@ -1,7 +1,7 @@
-#include "arena/ArenaManager.h"
-#include "arena/AudienceManager.h"
-#include "arena/SpotlightController.h"
-#include "arena/StartMovieControl.h"
+#include "arena/audience/AudienceManager.h"
+#include "arena/stage/ArenaManager.h"
+#include "arena/stage/SpotlightController.h"
+#include "arena/stage/StartMovieControl.h"
 #include "battle/BattleManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "engine/animation/Animator.h"
@@ -58,13 +58,13 @@ TEST_F(FirstBattleTest, LeadsFromTheOpeningShowToTheCheers) {
     EXPECT_EQ(bar->TargetNameLabel->Text(), boss->GetUnitName());
 
     Ref<CameraController> cameras = CameraController::instance;
-    float calm = AudienceManager::instance->crowd->excitement;
+    float calm = AudienceManager::instance->GetExciteCount();
     EXPECT_FALSE(cameras->BattleEndCamera->IsEnabled());
     boss->SetDead();
     Run(2);   // some of it in slow motion
     EXPECT_TRUE(cameras->BattleEndCamera->IsEnabled());
     EXPECT_TRUE(UIManager::Instance()->IsPanelShow<BattleEndGoldGainPanel>());
-    EXPECT_GT(AudienceManager::instance->crowd->excitement, calm);
+    EXPECT_GT(AudienceManager::instance->GetExciteCount(), calm);
 
     Input::SetVirtualButton(InputConsts::Perform, true);
     Run(0.5f);

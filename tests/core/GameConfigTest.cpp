@@ -2,7 +2,7 @@
 
 #include "tests/support/EngineTest.h"
 
-#include "arena/AudienceConfig.h"
+#include "arena/audience/AudienceConfig.h"
 #include "battle/BattleManager.h"
 #include "core/config/L10NManager.h"
 #include "core/config/records/BossChallengeDataBase.h"

@@ -1,4 +1,4 @@
-#include "arena/StartMovieControl.h"
+#include "arena/stage/StartMovieControl.h"
 #include "battle/Battle0PlotController.h"
 #include "battle/Battle14PlotController.h"
 #include "battle/BattleManager.h"

@@ -1,6 +1,6 @@
-#include "arena/AudienceBase.h"
-#include "arena/AudienceManager.h"
-#include "arena/Seat.h"
+#include "arena/audience/AudienceBase.h"
+#include "arena/audience/AudienceManager.h"
+#include "arena/audience/Seat.h"
 #include "battle/BattleManager.h"
 #include "bosses/boss11/Boss11Controller.h"
 #include "bosses/boss11/Boss11FlySwordByPlayer.h"
@@ -52,7 +52,8 @@ public:
         SetSceneType(SceneType::BattleScene);
         battle = MakeObject<BattleManager>();
         audience = MakeObject<AudienceManager>();
-        audience->centerSeats = {MakeSeat(60107, {0, 0, 25}), MakeSeat(80107, {25, 0, 0})};
+        audience->fansSeatDic = {{FansDirection::N, MakeSeat(60107, {0, 0, 25})},
+                                 {FansDirection::E, MakeSeat(80107, {25, 0, 0})}};
         player = AddPlayer();
         for (const Ref<AtkHelperObj>& hitBox : player->object->GetAllBelow<AtkHelperObj>(Which::All)) {
             hitBox->OnAtkHelperObjSelectedStartEvent.Add(

@@ -1,4 +1,5 @@
-#include "arena/AudienceBase.h"
+#include "arena/audience/AudienceBase.h"
+#include "arena/audience/AudienceManager.h"
 #include "battle/BattleManager.h"
 #include "core/config/GameConfig.h"
 #include "core/config/records/BossLevelData.h"
@@ -100,7 +101,9 @@ TEST_F(BattleHudTest, CheersRaiseABossesAttackByTenthsOfItsOwn) {
     Ref<BossStatusPanel> panel = Show<BossStatusPanel>();
     panel->SetShowingUnit(boss);
     panel->AddAllBossGoodBuff();   // nobody is there
-    MakeObject<AudienceBase>("Fan")->object->SetPosition({3, 0, 0});
+    Ref<AudienceBase> fan = MakeObject<AudienceBase>("Fan");
+    fan->object->SetPosition({3, 0, 0});
+    MakeObject<AudienceManager>()->allAddedAudienceList = {fan};
     for (int i = 0; i < 2; ++i) {
         panel->AddAllBossGoodBuff();
         Run(5);

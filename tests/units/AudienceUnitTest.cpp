@@ -1,7 +1,7 @@
 #include "tests/units/UnitTest.h"
 
-#include "arena/AudienceBase.h"
-#include "arena/AudienceManager.h"
+#include "arena/audience/AudienceBase.h"
+#include "arena/audience/AudienceManager.h"
 #include "units/AudienceUnitBase.h"
 
 namespace {

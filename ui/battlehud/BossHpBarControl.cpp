@@ -1,7 +1,7 @@
 #include "ui/battlehud/BossHpBarControl.h"
 
-#include "arena/AudienceBase.h"
-#include "arena/AudienceManager.h"
+#include "arena/audience/AudienceBase.h"
+#include "arena/audience/AudienceManager.h"
 #include "core/config/L10NManager.h"
 #include "core/scene/FollowToTarget.h"
 #include "engine/Templates.h"
@@ -47,8 +47,9 @@ void BossHpBarControl::UpdateStatusUi(StatusChangeType type) {
 
 void BossHpBarControl::StartGetGoodBuff() {
     constexpr float StartSpeed = 15, Steepness = 5;
-    std::vector<Ref<AudienceBase>> fans = AudienceManager::GetRandomAudience(1);
-    if (!ShowingUnit || fans.empty()) return;
+    if (!ShowingUnit || !AudienceManager::instance) return;
+    std::vector<Ref<AudienceBase>> fans = AudienceManager::instance->GetRandomAudience(1);
+    if (fans.empty()) return;
     SceneObject& fan = *fans.front()->object;
     Ref<FollowToTarget> missile =
         Instantiate<FollowToTarget>(BuffMissileFxPrefab, fan.Position(), fan.Rotation());

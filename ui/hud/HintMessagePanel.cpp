@@ -1,6 +1,6 @@
 #include "ui/hud/HintMessagePanel.h"
 
-#include "arena/StartMovieControl.h"
+#include "arena/stage/StartMovieControl.h"
 #include "battle/Battle14PlotController.h"
 #include "core/startup/SceneStartSetting.h"
 #include "engine/tween/Tween.h"

@@ -1,7 +1,7 @@
 #include "ui/rewards/UnlockFansPanel.h"
 
-#include "arena/AudienceBase.h"
-#include "arena/AudienceConfig.h"
+#include "arena/audience/AudienceBase.h"
+#include "arena/audience/AudienceConfig.h"
 #include "core/config/L10NManager.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"

@@ -1,6 +1,6 @@
 #include "units/hitboxes/HitBoxAddOns.h"
 
-#include "arena/AudienceManager.h"
+#include "arena/audience/AudienceManager.h"
 #include "bosses/guns/GunBase.h"
 #include "player/PlayerManager.h"
 #include "player/Rena.h"

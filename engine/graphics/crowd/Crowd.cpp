@@ -43,7 +43,7 @@ static float Scatter(size_t number, unsigned kind) {
 
 void Crowd::OnCreate() {
     BakePoses();
-    FillStands();
+    if (!stands.empty()) FillStands();
     Quality::Changed.Add(this, &Crowd::QualityChanged);
 }
 
@@ -75,10 +75,10 @@ int Crowd::Add(const Vec3& place, float yaw, const Color& color) {
     return static_cast<int>(number);
 }
 
-void Crowd::SetPose(int member, int pose) { members.at(static_cast<size_t>(member)).pose = pose; }
+void Crowd::SetPose(int member, int pose) { At(member).pose = pose; }
 
 void Crowd::SetPlace(int number, const Vec3& place, float yaw) {
-    Member& member = members.at(static_cast<size_t>(number));
+    Member& member = At(number);
     member.place = place;
     member.yaw = yaw;
     bounds.Include(Bounds{place + Up, Vec3(1, 1.5f, 1)});
@@ -119,20 +119,34 @@ void Crowd::FillStands() {
 
 Bounds Crowd::WorldBounds() const { return bounds.Transformed(object->Matrix()); }
 
+double Crowd::Beats(const Member& member, double time) const {
+    return time * pace * (0.85 + 0.3 * member.phase) + member.phase;
+}
+
+float Crowd::HopHeight(double beats) const {
+    auto part = static_cast<float>(beats - std::floor(beats));
+    return hop * 4 * part * (1 - part);
+}
+
 Crowd::Look Crowd::LookOf(const Member& member, double time) const {
     Look look{member.place, member.yaw, 0};
     size_t last = meshes.size() - 1;
     if (member.pose >= 0) {
         look.pose = std::min(static_cast<size_t>(member.pose), last);
+        if (member.motion == Motion::Hop) look.place.y += HopHeight(Beats(member, time));
+        if (member.motion == Motion::Sway) {
+            // Neighbours lean the same way, so that waves run through the rows.
+            auto lean = static_cast<float>(std::sin(time * pace * 1.6 + member.yaw * 0.12));
+            look.place += FromEuler({0, member.yaw, 0}) * Right * (0.2f * lean);
+            look.yaw += 14 * lean;
+        }
     } else if (member.temper < excitement) {
-        auto step = time * pace * (0.85 + 0.3 * member.phase) + member.phase;
-        double whole = std::floor(step);
-        auto part = static_cast<float>(step - whole);
-        look.place.y += hop * 4 * part * (1 - part);
+        double beats = Beats(member, time);
+        look.place.y += HopHeight(beats);
         // Each has two of them to go between, so that whoever holds something doesn't pass it on all the
         // time.
         size_t own = static_cast<size_t>(member.phase * 0.999f * static_cast<float>(last));
-        if (last > 0) look.pose = 1 + (own + static_cast<size_t>(whole) % 2) % last;
+        if (last > 0) look.pose = 1 + (own + static_cast<size_t>(beats) % 2) % last;
     }
     return look;
 }
@@ -147,10 +161,11 @@ void Crowd::DrawMembers(const DrawView& view) {
     const Mat4& matrix = object->Matrix();
     double time = Time::Now();
     for (const Member& member : members) {
+        if (!member.isShown) continue;
         Look look = LookOf(member, time);
         Vec3 place(matrix * Vec4(look.place, 1));
         if (!space.Meets({place + Up, One})) continue;
-        if (Distance(place, view.position) > detail) {
+        if (member.isFlat || Distance(place, view.position) > detail) {
             far.push_back({place, static_cast<float>(look.pose), member.color});
             continue;
         }
@@ -171,7 +186,7 @@ void Crowd::DrawShadows(const DrawView& view) {
     const Mat4& matrix = object->Matrix();
     for (const Member& member : members) {
         Vec3 place(matrix * Vec4(member.place, 1));
-        if (space.Meets({place, Vec3(0.5f)})) spots.push_back({place + Up * 0.02f, 0.45f});
+        if (member.isShown && space.Meets({place, Vec3(0.5f)})) spots.push_back({place + Up * 0.02f, 0.45f});
     }
     CrowdPictures::DrawSpots(spots, 0.4f);
 }

@@ -22,6 +22,9 @@ struct Stand {
 // excited ones hop, each between two neighbours among the others.
 class Crowd : public Drawable {
 public:
+    // How somebody moves who is held in a pose.
+    enum class Motion { Still, Sway, Hop };
+
     std::vector<Ref<SceneObject>> poses;   // trees of MeshRenderers, usually templates
     std::vector<Color> colors{White};
     std::vector<Stand> stands;
@@ -36,6 +39,10 @@ public:
     int Count() const { return static_cast<int>(members.size()); }
     // Holds a member in one pose; -1 lets it follow the excitement again.
     void SetPose(int member, int pose);
+    void SetMotion(int member, Motion motion) { At(member).motion = motion; }
+    void SetMemberShown(int member, bool value) { At(member).isShown = value; }
+    void SetAlwaysFlat(int member) { At(member).isFlat = true; }
+    Color ColorOf(int member) { return At(member).color; }
     void SetPlace(int member, const Vec3& place, float yaw);
     void SetExcitement(float value) { excitement = Clamp01(value); }
     // Once more for the present quality level. Members that were added by hand go as well.
@@ -58,6 +65,8 @@ private:
         float phase;    // 0 to 1, so that they don't move as one
         float temper;   // excited from this excitement on
         int pose = -1;
+        Motion motion = Motion::Still;
+        bool isShown = true, isFlat = false;
     };
     // Where a member is now and what it looks like.
     struct Look {
@@ -65,7 +74,10 @@ private:
         float yaw;
         size_t pose;
     };
+    Member& At(int member) { return members.at(static_cast<size_t>(member)); }
     void QualityChanged();
+    double Beats(const Member& member, double time) const;
+    float HopHeight(double beats) const;
     Look LookOf(const Member& member, double time) const;
     void BakePoses();
     void DrawMembers(const DrawView& view);

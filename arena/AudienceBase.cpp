@@ -1,3 +1,0 @@
-#include "arena/AudienceBase.h"
-
-REGISTER_COMPONENT(AudienceBase) { Field("fan", &AudienceBase::fansConfig); }

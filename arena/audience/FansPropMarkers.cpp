@@ -1,0 +1,40 @@
+#include "arena/audience/FansPropMarkers.h"
+
+#include "arena/audience/AudienceBase.h"
+#include "arena/audience/AudienceManager.h"
+#include "battle/BattleManager.h"
+#include "skills/player/Action_Performance.h"
+#include "social/fans/FansCarriedPropInfoItem.h"
+#include "social/fans/FansCarriedPropInfoPanel.h"
+#include "ui/framework/UIManager.h"
+
+REGISTER_COMPONENT(FansPropMarkers) {}
+
+void FansPropMarkers::OnCreate() {
+    panel = UIManager::Instance()->ShowUIForm<FansCarriedPropInfoPanel>();
+    Bind();
+}
+
+void FansPropMarkers::Bind() {
+    if (!panel) return;
+    const std::vector<Ref<AudienceBase>>& fans = Get<AudienceManager>()->fansList;
+    for (size_t i = 0; i < std::min(fans.size(), panel->carriedPropInfoItemList.size()); ++i) {
+        Ref<FansCarriedPropInfoItem> marker = panel->carriedPropInfoItemList[i];
+        marker->HidePanelImmediately();
+        marker->SetTargetFans(fans[i]);
+        fans[i]->carriedPropInfoItem = marker;
+    }
+    marked = nullptr;
+}
+
+void FansPropMarkers::OnUpdate() {
+    Ref<Action_Performance> performance =
+        BattleManager::instance ? BattleManager::instance->ActionPerformance() : nullptr;
+    Ref<AudienceBase> fan =
+        performance && performance->UseCount() > 0 ? Get<AudienceManager>()->FindNearestFans() : nullptr;
+    if (fan && !fan->isSitting) fan = nullptr;
+    if (fan == marked) return;
+    if (marked && marked->carriedPropInfoItem) marked->carriedPropInfoItem->HidePanel();
+    marked = fan;
+    if (marked && marked->carriedPropInfoItem) marked->carriedPropInfoItem->ShowPanel();
+}
