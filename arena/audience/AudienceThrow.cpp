@@ -41,7 +41,7 @@ Ref<SceneObject> AudienceBase::CreateProp(Ref<SceneObject> original, const Vec3&
     Ref<PickablePropManager> props = PickablePropManager::instance;
     if (!props) return nullptr;
     if (StandsForAnyProp(original)) {
-        std::vector<Ref<SceneObject>> real;   // PROPS
+        std::vector<Ref<SceneObject>> real;
         std::erase_if(real, [](const Ref<SceneObject>& one) { return !one || StandsForAnyProp(one); });
         if (real.empty()) {
             Log::ErrorOnce("The audience has nothing to throw for " + original->Name());
@@ -172,7 +172,7 @@ Routine AudienceBase::ThrowRestRoomGold() {
     int throws = Random::RangeTo(2, 5);
     co_await Seconds(Random::Range(0.0f, 0.9f));
     for (int i = 0; i < throws && PickablePropManager::instance; ++i) {
-        std::vector<Ref<SceneObject>> gold;   // PROPS
+        std::vector<Ref<SceneObject>> gold;
         if (!gold.empty()) DropItemToPlayer(Random::Pick(gold), DropType::Gold, false, false);
         co_await Seconds(0.2f);
     }
