@@ -10,4 +10,7 @@ struct TencentEGameGift {
     std::string m_GiftID = {}, giftName = {};
     std::string m_SenderName = {};   // the viewer's nickname
     int count = 1;
+
+    std::string PlainSenderName() const;   // fit to be shown
+    std::string GetSenderString() const;   // the word of thanks
 };

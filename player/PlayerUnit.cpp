@@ -30,6 +30,7 @@ REGISTER_COMPONENT(PlayerUnit) {
     Field("flyingHatGreen", &PlayerUnit::hatGreenPrefab);
     Field("dodgeGhosts", &PlayerUnit::ghostEffectGenerator1);
     Field("armorGhosts", &PlayerUnit::ghostEffectGenerator2);
+    Field("drone", &PlayerUnit::renaPrefab);
     Operation("RoteToInputDirection", &PlayerUnit::RoteToInputDirection);
 }
 
@@ -44,6 +45,7 @@ void PlayerUnit::OnCreate() {
     UnitBase::OnCreate();
     m_FaceDirection = object->Forward();
     BackpackData::OnBuffItemAdded.Add(this, &PlayerUnit::OnBuffItemAdded);
+    SetRenaNumber(1);
 }
 
 void PlayerUnit::OnStart() {

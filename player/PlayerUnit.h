@@ -6,6 +6,7 @@
 class Action_Performance;
 class GhostEffectGenerator;
 class PlayerThrowActionController;
+class Rena;
 
 // The fighter that the player steers.
 class PlayerUnit : public UnitBase {
@@ -26,6 +27,12 @@ public:
     float LastingTimeWithoutDamage = 0;   // in battles
 
     std::vector<Ref<SceneObject>> flySwordSurroundingList;   // won from a boss; they circle the player
+
+    // --- The drones, the nearest first. Each follows the one before it.
+    Ref<SceneObject> renaPrefab;
+    std::vector<Ref<Rena>> renaList;
+    Event<> OnRenaCountChanged;
+    void SetRenaNumber(int number);
 
     BaseCountState PlayerThrowActionState;   // aims a throw
     Ref<PlayerThrowActionController> ThrowActionController() const { return _throwActionController; }
@@ -74,6 +81,7 @@ public:
     void OnUpdate() override;
 
 private:
+    void RenaInit();
     void ApplyItemProperty();
     void OnBuffItemAdded(int) { ApplyItemProperty(); }
     void OnThrowStateChanged(bool);
@@ -91,4 +99,5 @@ private:
     Vec3 m_MoveDirection{0};   // of the last physics step
     Vec3 m_FaceDirection{0};   // to which it turns; zero: it stays as it is
     SpinDetector spin;
+    int m_RenaNumber = 0;
 };

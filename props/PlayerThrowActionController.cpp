@@ -1,3 +1,70 @@
 #include "props/PlayerThrowActionController.h"
 
-REGISTER_COMPONENT(PlayerThrowActionController) {}
+#include "core/util/CommonUtil.h"
+#include "player/effects/tools/ParabolaDrawer.h"
+#include "units/UnitBase.h"
+
+REGISTER_COMPONENT(PlayerThrowActionController) {
+    Field("aimSpeed", &PlayerThrowActionController::AimSpd);
+    Field("distances", &PlayerThrowActionController::AimDisLimt);
+    Field("powers", &PlayerThrowActionController::PowerLimit);
+    Field("firstPower", &PlayerThrowActionController::DefaultPower);
+    Field("arc", &PlayerThrowActionController::PathHandler);
+    Field("mark", &PlayerThrowActionController::AimTarget);
+    Field("landingEffect", &PlayerThrowActionController::groundFx);
+}
+
+void PlayerThrowActionController::OnStart() {
+    player = Get<UnitBase>();
+    PathHandler->object->SetActive(false);
+    AimTarget->SetActive(false);
+    // It stays where it was put while the player turns to it.
+    AimTarget->SetParent(nullptr);
+}
+
+bool PlayerThrowActionController::IsAiming() const {
+    return PathHandler->object->IsActive() && AimTarget && AimTarget->IsActive();
+}
+
+void PlayerThrowActionController::Show(bool isShown) {
+    AimTarget->SetActive(isShown);
+    PathHandler->object->SetActive(isShown);
+    PathHandler->DisplayEffectsLine(isShown);
+}
+
+void PlayerThrowActionController::StartThrowAction() {
+    PathHandler->MoveVelocity = {0, 0, DefaultPower};
+    float reach = CommonUtil::GetParabolaOnGroundDistance(PathHandler->object, DefaultPower, gravityScale);
+    aimPosition = Flat(PathHandler->Position() + object->Forward() * reach);
+    AimTarget->SetPosition(aimPosition);
+    Show(true);
+}
+
+void PlayerThrowActionController::EndThorwAction() { Show(false); }
+
+void PlayerThrowActionController::OnUpdate() {
+    if (!IsAiming()) return;
+    Vec3 way = Flat(aimPosition - PathHandler->Position());
+    player->FacePosition(Position() + way);
+    float speed = CommonUtil::GetParabolaStartSpdByDistance(Length(way), gravityScale, PathHandler->object);
+    PathHandler->MoveVelocity.z = Clamp(speed, PowerLimit.x, PowerLimit.y);
+    if (groundFx) groundFx->SetPosition(aimPosition);
+}
+
+void PlayerThrowActionController::OnReceiveInput(Vec2 input) {
+    if (!IsAiming()) return;
+    Vec3 step = CommonUtil::GetCameraRelativeDirection(input) * AimSpd * Time::UnscaledDelta();
+    Vec3 origin = Flat(PathHandler->Position());
+    Vec3 way = Flat(AimTarget->Position() + step) - origin;
+    float distance = Clamp(Length(way), AimDisLimt.x, AimDisLimt.y);
+    aimPosition = origin + Normalized(way) * distance + Up * AimTarget->Position().y;
+    AimTarget->SetPosition(aimPosition);
+}
+
+Vec3 PlayerThrowActionController::GetThrowPower() const { return PathHandler->MoveVelocity; }
+Vec3 PlayerThrowActionController::GetRotation() const { return PathHandler->object->Euler(); }
+
+float PlayerThrowActionController::GetThrowSpeed() const {
+    float distance = Distance(PathHandler->Position(), aimPosition);
+    return CommonUtil::GetParabolaStartHrizontalSpdByDistance(distance, gravityScale, PathHandler->object);
+}

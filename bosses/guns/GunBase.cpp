@@ -5,7 +5,7 @@
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/sound/Sound.h"
-#include "player/Rena.h"
+#include "player/drones/Rena.h"
 #include "player/effects/EffectFactory.h"
 #include "player/input/PlayerInputManager.h"
 #include "units/UnitBase.h"

@@ -18,6 +18,7 @@ public:
     static inline Ref<SceneStartSetting> instance;   // of the present scene
 
     bool IsBattleScene() const;
+    static bool IsInBattle() { return instance && instance->IsBattleScene(); }
     // The tutorial battle. While a scene loads, this tells of the one that is being left.
     static bool IsNoviceScene() { return isNoviceBattleScene; }
     // Of the final battle; absent elsewhere.

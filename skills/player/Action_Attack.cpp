@@ -6,6 +6,7 @@
 #include "core/startup/SceneStartSetting.h"
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
+#include "player/drones/Action_Rena.h"
 #include "player/input/PlayerInputManager.h"
 #include "skills/SkillManager.h"
 #include "ui/hud/HintMessagePanel.h"
@@ -62,7 +63,7 @@ void Action_Attack::ArmDrones() {
         Ref<Battle0PlotController> plot = Scenes::Find<Battle0PlotController>();
         if (!plot || !plot->canRenaAttack) return;
     }
-    if (Ref<SkillBase> drones = MasterSkillManager()->FindSkill("Action_Rena")) drones->Call("SetAutoAttack");
+    if (Ref<Action_Rena> drones = MasterSkillManager()->FindSkill<Action_Rena>()) drones->SetAutoAttack();
 }
 
 // --- Tap or charge

@@ -16,8 +16,9 @@
 #include "engine/navigation/Agent.h"
 #include "engine/sound/Sound.h"
 #include "player/PlayerManager.h"
-#include "player/Rena.h"
+#include "player/PlayerUnit.h"
 #include "player/camera/FansVirtualCameraManager.h"
+#include "player/drones/Rena.h"
 #include "player/input/TouchControllerManager.h"
 #include "ui/hud/HintMessagePanel.h"
 #include "units/actions/ActionManagerBase.h"
@@ -138,7 +139,9 @@ void Action_Performance::Release() {
 
 void Action_Performance::SetDronesPerforming(bool isPerforming) {
     constexpr int Moves = 5;
-    for (const Ref<Rena>& drone : Rena::renaList) {
+    Ref<PlayerUnit> player = MasterUnit()->Get<PlayerUnit>();
+    if (!player) return;
+    for (const Ref<Rena>& drone : player->renaList) {
         if (Ref<SceneObject> engines = drone->object->FindPath("Offset/Fx"))
             engines->SetActive(!isPerforming);
         Ref<Animator> animator = drone->object->GetBelow<Animator>();

@@ -13,7 +13,7 @@ void GiftSenderInfoFollowing3DText::OnStart() {
     Ref<WorldLabel> label = Instantiate<WorldLabel>("WorldLabel");
     label->target = object;
     label->offset = {0, 2, 0};
-    label->GetLabel().SetText(gift.m_SenderName);
+    label->GetLabel().SetText(gift.PlainSenderName());
     text = label->object;
 }
 

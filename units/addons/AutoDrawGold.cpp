@@ -23,7 +23,7 @@ void AutoDrawGold::OnTriggerEnter(Ref<Collider>, Ref<Collider> other) {
 }
 
 void AutoDrawGold::SetDrawToUnit(Ref<PickableProp> prop) {
-    if (prop && prop->CouldBeDraw() && !prop->IsFollowing()) prop->SetMoveToTarget(object);
+    if (prop && prop->CouldBeDraw && !prop->FollowState()) prop->SetMoveToTarget(object);
 }
 
 UnitEventReturnInfo AutoDrawGold::OnUnitDeadOver() {

@@ -3,7 +3,8 @@
 #include "arena/audience/AudienceManager.h"
 #include "bosses/guns/GunBase.h"
 #include "player/PlayerManager.h"
-#include "player/Rena.h"
+#include "player/PlayerUnit.h"
+#include "player/drones/Rena.h"
 #include "units/UnitBase.h"
 #include "units/actions/ActionManagerBase.h"
 #include "units/hitboxes/AtkHelperObj.h"
@@ -35,7 +36,8 @@ static Ref<UnitBase> Attacker(const UnitDamageInfo& info) {
 UnitDamageInfo RenaForceCriticalDamageToTarget::ExtraProgressDamageInfo(UnitDamageInfo info) {
     Ref<UnitBase> attacker = Attacker(info);
     bool isPlayer = attacker && attacker->IsPlayerUnit();
-    if (isPlayer && !Rena::renaList.empty()) info.IsCriDamage = Rena::IsForcedCritical();
+    Ref<PlayerUnit> player = isPlayer ? PlayerUnit::Current() : nullptr;
+    if (player && !player->renaList.empty()) info.IsCriDamage = Rena::IsForcedCritical();
     return info;
 }
 

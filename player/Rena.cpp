@@ -1,3 +1,0 @@
-#include "player/Rena.h"
-
-REGISTER_COMPONENT(Rena) {}

@@ -1,0 +1,36 @@
+#include "props/PlayerWeaponHelper.h"
+
+REGISTER_COMPONENT(PlayerWeaponHelper) {
+    Field("figure", &PlayerWeaponHelper::figure);
+    Field("RightHand", &PlayerWeaponHelper::RightHand);
+    Field("box", &PlayerWeaponHelper::box);
+    Field("Gatlin", &PlayerWeaponHelper::Gatlin);
+    Field("Cannon", &PlayerWeaponHelper::Cannon);
+    Field("MissileLauncher", &PlayerWeaponHelper::MissileLauncher);
+    Field("ShoulderCannon", &PlayerWeaponHelper::ShoulderCannon);
+    Field("FloatCannon", &PlayerWeaponHelper::FloatCannon);
+    Field("Grenade", &PlayerWeaponHelper::Grenade);
+    Field("Sinper", &PlayerWeaponHelper::Sinper);
+    Field("RpgDownForward", &PlayerWeaponHelper::RpgDownForward);
+    Field("laser", &PlayerWeaponHelper::laser);
+    Field("thermalHole", &PlayerWeaponHelper::thermalHole);
+    Field("landminePlacer", &PlayerWeaponHelper::landminePlacer);
+    Field("laserGun", &PlayerWeaponHelper::laserGun);
+    Field("plasma", &PlayerWeaponHelper::plasma);
+    Field("marbleLauncher", &PlayerWeaponHelper::marbleLauncher);
+    Field("lazerGun", &PlayerWeaponHelper::lazerGun);
+    Field("bubbleGun", &PlayerWeaponHelper::bubbleGun);
+    Field("throwCube", &PlayerWeaponHelper::throwCube);
+    Field("pike", &PlayerWeaponHelper::pike);
+    Field("fitness1", &PlayerWeaponHelper::fitness1);
+    Field("fitness2Left", &PlayerWeaponHelper::fitness2Left);
+    Field("fitness2Right", &PlayerWeaponHelper::fitness2Right);
+    Field("subMachine", &PlayerWeaponHelper::subMachine);
+    Field("tail", &PlayerWeaponHelper::tail);
+    Field("lightSword", &PlayerWeaponHelper::lightSword);
+    Field("hat", &PlayerWeaponHelper::hat);
+    Field("hatBrown", &PlayerWeaponHelper::hatBrown);
+    Field("hatGreen", &PlayerWeaponHelper::hatGreen);
+    Field("billGatlin", &PlayerWeaponHelper::billGatlin);
+    Field("useBossItemFx", &PlayerWeaponHelper::useBossItemFx);
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "skills/hud/SkillHintIcon.h"
+
+#include <any>
+
+enum class PlayerEventType;
+
+// The icon of the item that the player carries. It also brings the touch button for it, and takes it away.
+class PropSkillHintIcon : public SkillHintIcon {
+public:
+    Ref<SceneObject> look;   // shown while there is an item
+
+    PropSkillHintIcon() { targetSkillHotButton = SkillHotButton::Prop; }
+
+    void OnCreate() override;
+
+private:
+    void OnPlayerEvent(PlayerEventType event, const std::any&, const std::any&);
+};

@@ -1,0 +1,26 @@
+#include "props/kinds/PickablePropFlyDisk.h"
+
+#include "engine/graphics/models/Outline.h"
+
+REGISTER_COMPONENT(PickablePropFlyDisk) { Field("playersTime", &PickablePropFlyDisk::countDown); }
+
+void PickablePropFlyDisk::SetCanBePickedByPlayer(bool value) {
+    canBePickedByPlayer = PickForPlayerOnly = value;
+    ForbidPlayerPick = !value;
+    if (Ref<Outline> outline = object->GetBelow<Outline>())
+        Color::Parse(value ? "green" : "red", outline->color);
+    StartRoutine(UpdateArrow());
+}
+
+// A disk that was just made has none yet.
+Routine PickablePropFlyDisk::UpdateArrow() {
+    co_await Seconds(0.1f);
+    if (m_ArrowGo) m_ArrowGo->SetActive(canBePickedByPlayer);
+}
+
+void PickablePropFlyDisk::OnUpdate() {
+    PickableProp::OnUpdate();
+    if (!canBePickedByPlayer) return;
+    countDown -= Time::Delta();
+    if (countDown <= 0) SetCanBePickedByPlayer(false);
+}
