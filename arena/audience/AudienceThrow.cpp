@@ -16,6 +16,7 @@
 #include "player/camera/AudienceCamController.h"
 #include "props/PickablePropManager.h"
 #include "props/PropAddRigPower.h"
+#include "social/skins/SkinReplacer.h"
 #include "units/movement/ParabolaMovementUtil.h"
 
 #include <algorithm>
@@ -26,10 +27,12 @@ static bool IsLiveHard() { return BattleManager::specialMode == BattleManager::S
 
 static float ChanceOfDoubleGold() {
     constexpr int GenerousFan = 31;
-    constexpr float ByFan = 0.05f;
+    constexpr float ByFan = 0.05f, BySkinPart = 0.08f;
     Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
     bool hasFan = save && std::ranges::count(save->GamePlotData.unlockedFansIDList, GenerousFan) > 0;
-    return hasFan ? ByFan : 0;
+    Ref<SkinReplacer> outfit = SkinReplacer::OfPlayer();
+    int parts = outfit ? outfit->CountOf(SkinPassiveSkillType::Concentration) : 0;
+    return BySkinPart * static_cast<float>(parts) + (hasFan ? ByFan : 0);
 }
 
 static bool StandsForAnyProp(const Ref<SceneObject>& original) {
