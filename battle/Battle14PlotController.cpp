@@ -4,4 +4,8 @@
 
 REGISTER_COMPONENT(Battle14PlotController) {}
 
-void Battle14PlotController::PlayMovie() { BattleManager::instance->StartBattle(); }
+void Battle14PlotController::PlayMovie() {
+    OnStarted();
+    OnEnded();
+    BattleManager::instance->StartBattle();
+}

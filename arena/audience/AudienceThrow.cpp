@@ -44,15 +44,16 @@ Ref<SceneObject> AudienceBase::CreateProp(Ref<SceneObject> original, const Vec3&
     Ref<PickablePropManager> props = PickablePropManager::instance;
     if (!props) return nullptr;
     if (StandsForAnyProp(original)) {
-        std::vector<Ref<SceneObject>> real;
-        std::erase_if(real, [](const Ref<SceneObject>& one) { return !one || StandsForAnyProp(one); });
+        std::vector<Ref<PickableProp>> real = props->AllAudienceThrowPropList;
+        std::erase_if(real,
+                      [](const Ref<PickableProp>& one) { return !one || StandsForAnyProp(one->object); });
         if (real.empty()) {
             Log::ErrorOnce("The audience has nothing to throw for " + original->Name());
             return nullptr;
         }
-        original = Random::Pick(real);
+        original = Random::Pick(real)->object;
     }
-    Ref<PickableProp> prop = props->CreatePickableProp(original->Name(), place);
+    Ref<PickableProp> prop = props->CreatePickableProp(original, place);
     if (!prop) return nullptr;
     if (Ref<PropAddRigPower> launcher = prop->Get<PropAddRigPower>()) launcher->SetEnabled(false);
     return prop->object;
@@ -175,7 +176,7 @@ Routine AudienceBase::ThrowRestRoomGold() {
     int throws = Random::RangeTo(2, 5);
     co_await Seconds(Random::Range(0.0f, 0.9f));
     for (int i = 0; i < throws && PickablePropManager::instance; ++i) {
-        std::vector<Ref<SceneObject>> gold;
+        std::vector<Ref<SceneObject>> gold = PickablePropManager::instance->GetGoldPrefabList();
         if (!gold.empty()) DropItemToPlayer(Random::Pick(gold), DropType::Gold, false, false);
         co_await Seconds(0.2f);
     }

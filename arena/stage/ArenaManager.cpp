@@ -4,6 +4,7 @@
 #include "arena/stage/EmissiveControl.h"
 #include "arena/stage/SpotlightController.h"
 #include "arena/stage/StartMovieControl.h"
+#include "battle/Battle14PlotController.h"
 #include "battle/BattleManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "engine/Log.h"
@@ -13,6 +14,8 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/light/Light.h"
 #include "player/PlayerManager.h"
+#include "player/PlayerUnit.h"
+#include "player/drones/Rena.h"
 
 REGISTER_COMPONENT(ArenaGroundConfig) { Field("configValue", &ArenaGroundConfig::configValue); }
 
@@ -51,11 +54,16 @@ void ArenaManager::OnStart() {
 void ArenaManager::HideDuringShow() {
     Ref<StartMovieControl> show =
         SceneStartSetting::instance ? SceneStartSetting::instance->StartMovie : nullptr;
-    if (!show) return;
-    show->OnStarted.Add(this, [this] { SetObjectsActive(false); });
-    show->OnEnded.Add(this, [this] { SetObjectsActive(true); });
-    if (!show->bringsOwnCast) return;
-    if (PlayerManager::instance) needDeactiveObjects.push_back(PlayerManager::instance->PlayerObject());
+    Ref<Battle14PlotController> plot = show ? nullptr : SceneStartSetting::FlowchartPlotController();
+    if (!show && !plot) return;
+    (show ? show->OnStarted : plot->OnStarted).Add(this, [this] { SetObjectsActive(false); });
+    (show ? show->OnEnded : plot->OnEnded).Add(this, [this] { SetObjectsActive(true); });
+    if (show && !show->bringsOwnCast) return;
+
+    if (Ref<PlayerUnit> player = PlayerUnit::Current()) {
+        needDeactiveObjects.push_back(player->object);
+        for (const Ref<Rena>& drone : player->renaList) needDeactiveObjects.push_back(drone->object);
+    }
     if (Ref<Camera> camera = Camera::Main()) needDeactiveObjects.push_back(camera->object);
 }
 
