@@ -1,6 +1,6 @@
 #include "props/actions/AudienceActions.h"
 
-#include "arena/AudienceManager.h"
+#include "arena/audience/AudienceManager.h"
 #include "battle/BattleManager.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "core/startup/AchievementManager.h"

@@ -1,6 +1,6 @@
 #include "props/actions/GoldActions.h"
 
-#include "arena/AudienceManager.h"
+#include "arena/audience/AudienceManager.h"
 #include "battle/BattleManager.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "core/startup/SceneStartSetting.h"
