@@ -85,8 +85,11 @@ void AudienceBase::BringItemToPlayer(Ref<SceneObject> obj, UnitType type, const 
         float hangsDown = std::max(overhead.y - EngineExtensions::GetBounds(prop).Min().y, 0.0f);
         StartRoutine(FixingPropOnHead(halfHeight + hangsDown + 1.5f), "FixingPropOnHead");
     }
-    Vec3 outward = Normalized(Flat(Position() - AudienceManager::instance->Position()));
-    Tween::JumpTo(unit->object, Position() - outward * Inward, LeapHeight, 0.75f)
+    // From the rows at the back that is not yet over the fence.
+    Vec3 middle = AudienceManager::instance->Position(), outward = Flat(Position() - middle);
+    Vec3 landing =
+        middle + Normalized(outward) * std::min(Length(outward) - Inward, AudienceManager::ArenaRadius);
+    Tween::JumpTo(unit->object, landing, LeapHeight, 0.75f)
         .Ease(Ease::Linear)
         .OnComplete([self = Ref(this), unit] { self->Land(unit); });
 }

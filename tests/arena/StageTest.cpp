@@ -104,7 +104,10 @@ TEST_F(StageTest, AGroundPieceRisesWaitsAndSlamsDown) {
     std::vector<double> moments;
     auto note = [&] { moments.push_back(Time::Now() - start); };
     arena->onGroundPieceRaised.Add(note);
-    arena->onGroundPieceStartSink.Add([&](float height) { EXPECT_EQ(height, 3), note(); });
+    arena->onGroundPieceStartSink.Add([&](float height) {
+        EXPECT_EQ(height, 3);
+        note();
+    });
     arena->onGroundPieceSinked.Add(note);
     Ref<SceneObject> piece = arena->GetRandomCentralGroundPiece();
     Vec3 rest = piece->Position();
