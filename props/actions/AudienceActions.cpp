@@ -15,6 +15,7 @@ REGISTER_COMPONENT(AudienceRequestPropSet) {}
 
 void PropAction_AddAudienceGood::DoActionToUnit(Ref<UnitBase> actionUnit) {
     if (!actionUnit->IsPlayerUnit() || !AudienceManager::instance) return;
+    AudienceManager::instance->OnPlayerGetAddGoodItem(AddLevel);
 }
 
 void PropAction_RubbishAction::DoActionToUnit(Ref<UnitBase> actionUnit) {
