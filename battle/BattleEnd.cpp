@@ -166,6 +166,8 @@ void BattleManager::RecordTimeForLeaderboard(bool win) {
     constexpr int LongestRun = 9'999'999;   // ms
     constexpr int FirstActivity = 301;
     BattleTempResourceManager& gains = TempResourceManager();
+    // A sword that is lent is gone by the time the rest room sends the result.
+    if (isDailyChallengeBattle) gains.uploadedSwordInfo = Sword::GetCurrentUsingSwordDataJson();
     if (!IsBossRush()) {
         bool counts = win && !isBoss13StageOne && !SceneStartSetting::IsNoviceScene();
         if (!counts || !IsBattleAgainstOneBoss(currentChallengeId)) return;

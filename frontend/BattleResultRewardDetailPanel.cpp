@@ -21,7 +21,6 @@
 #include "player/input/TouchControllerManager.h"
 #include "social/FansGiftButton.h"
 #include "swordcasting/ItemRepertory.h"
-#include "swordcasting/Sword.h"
 #include "ui/widgets/ScenePicture.h"
 
 #include <algorithm>
@@ -172,8 +171,7 @@ void BattleResultRewardDetailPanel::CheckAndUploadDailyChallengeInfo(const Battl
         bool isDrone = part.itemId % 10 == 0;
         if (!isDrone) skin.emplace_back(part.itemId);
     }
-    std::string sword = Sword::GetCurrentUsingSwordDataJson();
-    TcbUtil::UploadDailyChallengeLeaderboardInfo(time, Json::Write(skin), sword);
+    TcbUtil::UploadDailyChallengeLeaderboardInfo(time, Json::Write(skin), gains.uploadedSwordInfo);
 }
 
 // --- The presentation

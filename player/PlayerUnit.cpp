@@ -17,10 +17,12 @@
 #include "skills/SkillManager.h"
 #include "skills/player/Action_Performance.h"
 #include "swordcasting/BackpackData.h"
+#include "swordcasting/Sword.h"
 #include "ui/battlehud/PlayerStatusPanel.h"
 #include "units/actions/ActionManagerBase.h"
 
 REGISTER_COMPONENT(PlayerUnit) {
+    Field("currentSword", &PlayerUnit::currentSword);
     Field("headCollider", &PlayerUnit::headCollilder);
     Field("billHat", &PlayerUnit::billHat);
     Field("billHatBrown", &PlayerUnit::billHatBrown);
@@ -118,8 +120,8 @@ void PlayerUnit::ApplyItemProperty() {
         extraItemPropertyNode = std::make_shared<UnitAttributeNode>();
         AddBuffNode(extraItemPropertyNode);
     }
-    extraItemPropertyNode->Attack = has(BackpackData::AttackItem) ? ExtraAttack : 0;
-    extraItemPropertyNode->CriChance = has(BackpackData::CriticalItem) ? ExtraCriticalChance : 0;
+    extraItemPropertyNode->Attack = has(BackpackData::ATTACK_5_BUFF) ? ExtraAttack : 0;
+    extraItemPropertyNode->CriChance = has(BackpackData::CRIT_2_BUFF) ? ExtraCriticalChance : 0;
     UpdateBuffNodeData();
 }
 

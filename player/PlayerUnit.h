@@ -7,6 +7,7 @@ class Action_Performance;
 class GhostEffectGenerator;
 class PlayerThrowActionController;
 class Rena;
+class Sword;
 
 // The fighter that the player steers.
 class PlayerUnit : public UnitBase {
@@ -16,6 +17,7 @@ public:
 
     // --- Set in data. The hats are shown while the player carries one; each has a template that flies off.
     Ref<Collider> headCollilder;
+    Ref<Sword> currentSword;
     Ref<SceneObject> billHat, billHatBrown, billHatGreen;
     Ref<SceneObject> hatPrefab, hatBrownPrefab, hatGreenPrefab;
     Ref<GhostEffectGenerator> ghostEffectGenerator1;   // after a perfect dodge

@@ -3,127 +3,193 @@
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Log.h"
-#include "engine/Type.h"
-#include "engine/data/Json.h"
+#include "engine/services/Analytics.h"
+#include "engine/services/Service.h"
+#include "swordcasting/ItemRepertory.h"
+#include "swordcasting/entities/SkinPart.h"
 
 #include <algorithm>
 #include <iterator>
 
-REGISTER_RECORD(BackpackItemInfo) {
-    Field("itemId", &BackpackItemInfo::itemId);
-    Field("count", &BackpackItemInfo::count);
-    Field("itemInfo", &BackpackItemInfo::itemInfo);
-}
+static GameSaveData* CurrentSave() { return GameSaveDataManager::Instance().currentGameSaveData.Get(); }
 
-using BackpackContent = BackpackData::Content;
-REGISTER_RECORD(BackpackContent) {
-    Field("version", &BackpackContent::version);
-    Field("gold", &BackpackContent::gold);
-    Field("itemInfos", &BackpackContent::itemInfos);
-    Field("newItemDic", &BackpackContent::newItemDic);
-}
-
-static std::string FileName() {
-    return GameSaveDataManager::GetCurrentSaveRootPath() + BackpackData::FILE_NAME;
-}
-
-static GameStatisticsData* Statistics() {
-    GameSaveData* save = GameSaveDataManager::Instance().currentGameSaveData.Get();
-    return save ? &save->GameStatData : nullptr;
-}
+// --- Money
 
 void BackpackData::SetGold(int value) {
-    if (value == content.gold) return;
-    content.gold = value;
-    if (GameStatisticsData* statistics = Statistics()) statistics->SetGoldCount(value);
+    if (value == gold) return;
+    gold = value;
+    if (GameSaveData* save = CurrentSave()) save->GameStatData.SetGoldCount(value);
     OnGoldChanged(value);
 }
 
 void BackpackData::SetVoucher(int value) {
     if (value == voucher) return;
+    for (int i = 0; i < std::abs(value - voucher); ++i) {
+        Service<Analytics>().Send(value > voucher ? "GetVoucher" : "UseVoucher");
+    }
     voucher = value;
-    if (GameStatisticsData* statistics = Statistics()) statistics->SetVoucherCount(value);
+    if (GameSaveData* save = CurrentSave()) save->GameStatData.SetVoucherCount(value);
     OnVoucherChanged(value);
 }
 
-const BackpackItemInfo* BackpackData::Find(int id) const {
-    auto found = std::find_if(content.itemInfos.begin(), content.itemInfos.end(),
-                              [id](const BackpackItemInfo& item) { return item.itemId == id; });
-    return found == content.itemInfos.end() ? nullptr : &*found;
+void BackpackData::ForceRefresh() {
+    OnItemInfosChanged(itemInfos);
+    OnGoldChanged(gold);
+    OnVoucherChanged(voucher);
 }
 
-static bool IsSkin(int itemId) { return itemId / 10000 == 4; }
+// --- Items
+
+static BackpackItemInfo* FindEntry(std::vector<BackpackItemInfo>& entries, int id) {
+    auto found = std::ranges::find(entries, id, &BackpackItemInfo::itemId);
+    return found == entries.end() ? nullptr : &*found;
+}
+
+BackpackItemInfo* BackpackData::Find(int id) { return FindEntry(itemInfos, id); }
+const BackpackItemInfo* BackpackData::Find(int id) const { return const_cast<BackpackData*>(this)->Find(id); }
+
+int BackpackData::GetItemCount(int id) const {
+    const BackpackItemInfo* entry = Find(id);
+    return entry ? entry->count : 0;
+}
 
 std::vector<BackpackItemInfo> BackpackData::GetUsingSkinItemList() const {
     std::vector<BackpackItemInfo> worn;
-    std::ranges::copy_if(content.itemInfos, std::back_inserter(worn), [](const BackpackItemInfo& item) {
-        return IsSkin(item.itemId) && item.itemInfo["isUsing"].AsBool();
+    std::ranges::copy_if(itemInfos, std::back_inserter(worn), [](const BackpackItemInfo& item) {
+        return item.Type() == ItemType::SkinPart && item.itemInfo.isUsing;
     });
     return worn;
 }
 
-int BackpackData::Add(const BackpackItemInfo& info, int count, bool callEvent, bool addToNewItemDic) {
-    constexpr int most = 99;
-    auto* item = const_cast<BackpackItemInfo*>(Find(info.itemId));
-    if (!item) {
-        item = &content.itemInfos.emplace_back(info);
-        item->count = 0;
-        if (addToNewItemDic) content.newItemDic[info.itemId] = true;
+std::vector<int> BackpackData::GetBossSwordParts(int bossIndex) const {
+    std::vector<int> owned;
+    for (SwordPartType type : SwordPartTypes) {
+        if (int id = SwordPartId(DefaultSwordId + bossIndex, type); HasItem(id)) owned.push_back(id);
     }
-    int added = std::clamp(count, 0, std::max(0, most - item->count));
-    item->count += added;
-    if (IsSkin(info.itemId)) GameSaveDataManager::Instance().UnlockSkinColor(info.itemId);
-    if (callEvent) OnItemInfosChanged(content.itemInfos);
-    if (info.itemId == AttackItem || info.itemId == CriticalItem) OnBuffItemAdded(info.itemId);
-    return added;
+    return owned;
+}
+
+int BackpackData::GetBossSwordPartCount(int bossIndex) const {
+    return static_cast<int>(GetBossSwordParts(bossIndex).size());
+}
+
+int BackpackData::Add(BackpackItemInfo info, int count, bool callEvent, bool addToNewItemDic) {
+    int id = info.itemId;
+    bool isFirst = !HasItem(id);
+    if (isFirst) {
+        info.count = 0;
+        itemInfos.push_back(info);
+        if (addToNewItemDic) SetNewItemDicValue(id, true);
+    }
+    BackpackItemInfo& entry = *Find(id);
+    int before = entry.count;
+    entry.count =
+        count > 0 ? std::min(before + count, entry.GetMaxStackCount()) : std::max(before + count, 0);
+    int applied = count > 0 ? std::max(entry.count - before, 0) : before - entry.count;
+
+    if (info.Type() == ItemType::SkinPart && CurrentSave())
+        GameSaveDataManager::Instance().UnlockSkinColor(id);
+    if (callEvent) OnItemInfosChanged(itemInfos);
+    if (id == ATTACK_5_BUFF || id == CRIT_2_BUFF) OnBuffItemAdded(id);
+    return applied;
+}
+
+int BackpackData::Add(int id, int count, bool callEvent, bool isNew) {
+    return ItemRepertory::GetEntityById(id) ? Add(BackpackItemInfo{id}, count, callEvent, isNew) : 0;
 }
 
 void BackpackData::Remove(const BackpackItemInfo& info, int count, bool callEvent) {
-    auto* item = const_cast<BackpackItemInfo*>(Find(info.itemId));
-    if (!item) return;
-    item->count -= count;
-    std::erase_if(content.itemInfos, [](const BackpackItemInfo& held) { return held.count <= 0; });
-    if (callEvent) OnItemInfosChanged(content.itemInfos);
+    BackpackItemInfo* entry = Find(info.itemId);
+    if (!entry) return;
+    entry->count -= count;
+    if (entry->count <= 0) itemInfos.erase(itemInfos.begin() + (entry - itemInfos.data()));
+    if (callEvent) OnItemInfosChanged(itemInfos);
+}
+
+void BackpackData::Remove(int id, int count, bool callEvent) {
+    Remove(BackpackItemInfo{id}, count, callEvent);
+}
+
+void BackpackData::Sort() {
+    std::ranges::stable_sort(itemInfos, {}, &BackpackItemInfo::itemId);
+    OnItemInfosChanged(itemInfos);
+}
+
+// --- Marks
+
+void BackpackData::SetNewItemDicValue(int id, bool value) {
+    m_NewItemDic[id] = value;
+    OnNewItemDicChanged();
+}
+
+bool BackpackData::TryGetNewItemDicValue(int id) const {
+    const bool* mark = m_NewItemDic.Find(id);
+    return mark && *mark;
+}
+
+bool BackpackData::CheckParticularCatagoryNewItem(ItemType itemType) const {
+    return std::ranges::any_of(itemInfos, [&](const BackpackItemInfo& item) {
+        return item.Type() == itemType && TryGetNewItemDicValue(item.itemId);
+    });
+}
+
+// --- Tried on
+
+void BackpackData::AddTemp(BackpackItemInfo info) {
+    info.count = 1;
+    if (!FindItemInfoWithActualIdInTempList(info.itemId)) m_TempItemInfoList.push_back(info);
+}
+
+BackpackItemInfo* BackpackData::FindItemInfoWithActualIdInTempList(int id) {
+    return FindEntry(m_TempItemInfoList, id);
+}
+
+BackpackItemInfo* BackpackData::FindItemInfoWithActualIdInBackpackAndTempList(int id) {
+    BackpackItemInfo* owned = Find(id);
+    return owned ? owned : FindItemInfoWithActualIdInTempList(id);
+}
+
+// --- Filling it
+
+void BackpackData::GenerateSwordTestData() {
+    for (int id : ItemRepertory::GetItemIds(ItemType::SwordBlock)) {
+        if (!HasItem(id)) Add(id, 1, false);
+    }
+    for (int id : ItemRepertory::GetItemIds(ItemType::SwordPart)) {
+        bool isDefault = SwordOfPart(id) == DefaultSwordId;
+        if (!HasItem(id)) Add({id, 0, {.isUsing = isDefault, .level = isDefault ? 0 : 1}}, 1, false);
+    }
+    ForceRefresh();
+}
+
+void BackpackData::GenerateSkinTestData() {
+    for (int id : ItemRepertory::GetItemIds(ItemType::SkinPart)) {
+        if (!HasItem(id) && SkinPart::Find(id)->configInfo.GetSkin()->isOriginalColor) Add(id, 1, false);
+    }
+    ForceRefresh();
 }
 
 void BackpackData::CreateNew() {
-    content = {};
-    content.gold = 2000;
+    version = currentVersion;
+    gold = 2000;
     voucher = 0;
-    struct Gift {
-        int first, last;
-        Value info;
-    };
-    // Blocks, and the parts of the sword and of the skins that the player wears.
-    Value usedPart = Value::Map{{"isUsing", true}, {"level", 0}}, usedSkin = Value::Map{{"isUsing", true}};
-    for (const Gift& gift : {Gift{1001, 1010, Value::Map{}}, Gift{3010, 3017, usedPart},
-                             Gift{40111, 40115, usedSkin}, Gift{41110, 41110, usedSkin}}) {
-        for (int id = gift.first; id <= gift.last; ++id) Add({id, 0, gift.info}, 1, false, false);
-    }
+    m_NewItemDic.Clear();
+    AddFirstItems();
     Log::Info("BackpackData->CreateNew");
     ForceRefresh();
 }
 
-void BackpackData::ForceRefresh() {
-    OnItemInfosChanged(content.itemInfos);
-    OnGoldChanged(content.gold);
-    OnVoucherChanged(voucher);
-}
-
-void BackpackData::SaveData() {
-    ForceRefresh();
-    SaveFile::Write(FileName(), Json::Write(content, Json::Layout::Indented));
-}
-
-void BackpackData::LoadData() {
-    content = {};
-    // Vouchers stand in the save's document alone; so does the gold when there is no file.
-    if (GameStatisticsData* statistics = Statistics()) {
-        content.gold = statistics->GoldCount();
-        voucher = statistics->VoucherCount();
+void BackpackData::AddFirstItems() {
+    struct Gift {
+        int first, last;
+        bool isUsing;
+    };
+    itemInfos.clear();
+    // Blocks, and the parts of the sword and of the skins that the player wears.
+    for (Gift gift :
+         {Gift{1001, 1010, false}, {3010, 3017, true}, {40111, 40115, true}, {41110, 41110, true}}) {
+        for (int id = gift.first; id <= gift.last; ++id) {
+            if (ItemRepertory::GetEntityById(id)) Add({id, 0, {.isUsing = gift.isUsing}}, 1, false, false);
+        }
     }
-    Value read;
-    SaveFile::Read(FileName(), read);
-    if (read.IsMap()) Json::FromValue(read, content, FileName());
-    ForceRefresh();
 }

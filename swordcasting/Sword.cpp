@@ -1,7 +1,189 @@
 #include "swordcasting/Sword.h"
 
-#include "engine/Log.h"
+#include "core/config/GameConfig.h"
+#include "core/config/records/SwordBuffConfigData.h"
+#include "core/save/GameSaveData.h"
+#include "core/save/GameSaveDataManager.h"
+#include "core/save/ScreenCaptureManager.h"
+#include "core/startup/AchievementManager.h"
+#include "core/startup/SceneStartSetting.h"
+#include "engine/Layers.h"
+#include "engine/graphics/Bounds.h"
+#include "engine/graphics/models/MeshRenderer.h"
+#include "player/PlayerUnit.h"
+#include "player/input/TouchControllerManager.h"
+#include "skills/buffs/BuffMgrComponent.h"
+#include "social/MicroblogPrepostButton.h"
+#include "swordcasting/BackpackData.h"
+#include "swordcasting/ItemRepertory.h"
+#include "swordcasting/buffs/SwordBuffBase.h"
+#include "swordcasting/sword/SwordMesh.h"
 
-// All players still carry the same sword, which needs no file.
-void Sword::CreateNew() { Log::Info("SwordData->CreateNew"); }
-void Sword::Save() {}
+#include <algorithm>
+
+REGISTER_COMPONENT(Sword) {
+    Field("isCasting", &Sword::isCasting);
+    Field("loadsOwnData", &Sword::loadsOwnData);
+    Field("effectContainer", &Sword::effectContainer);
+}
+
+void Sword::LoadData(bool isLoadAllFile) {
+    LoadNormalData();
+    LoadFreestyleData(isLoadAllFile || !m_HasFirstTimeLoaded);
+    m_HasFirstTimeLoaded = true;
+    LoadSwordData(DataInUse());
+    for (SwordData::SwordPartInfo& part : data.partInfos) {
+        if (part.swordPartItemId == 0)
+            part.swordPartItemId = ItemRepertory::GetDefaultSwordPartID(part.partType);
+        swordPartItemIdDict[part.partType] = part.swordPartItemId;
+    }
+    RefreshProperty();
+    ApplyPropertyToPlayer();
+    ApplySwordBuff();
+}
+
+void Sword::ReloadPlayerSword(bool isLoadAllFile) {
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    if (player && player->currentSword) player->currentSword->LoadData(isLoadAllFile);
+}
+
+// --- The model
+
+// Of a sword without a grip the hand takes the lower end.
+static Vec3 GripOf(const SwordData& sword) {
+    Bounds grip, whole;
+    for (const SwordData::SwordPartInfo& part : sword.partInfos) {
+        for (const SwordData::SwordBlockInfo& block : part.blockInfos) {
+            whole.Include(block.position);
+            if (part.partType == SwordPartType::Hand) grip.Include(block.position);
+        }
+    }
+    return grip.IsEmpty() ? Vec3(0, 0, whole.Min().z) : grip.center;
+}
+
+void Sword::LoadSwordData(const SwordData& swordData) {
+    if (!bakedMeshObject) {
+        bakedMeshObject = SceneObject::New("BakedMesh", object);
+        bakedMeshObject->SetLayer(object->Layer());
+    }
+    SwordMesh::OfSword(swordData).ShowWith(*bakedMeshObject->GetOrAdd<MeshRenderer>());
+    bakedMeshObject->SetLocalPosition(-GripOf(swordData));
+}
+
+void Sword::SetBakedMeshLayer(const std::string& layerName) {
+    if (bakedMeshObject) bakedMeshObject->SetLayerOfTree(Layers::Number(layerName));
+}
+
+// --- Numbers
+
+SwordProperty Sword::CalculateSwordPartProperty(const BackpackItemInfo& part, int level) {
+    if (!ItemRepertory::GetEntityById(part.itemId)) return {};
+    SwordProperty sum = ItemRepertory::GetSwordPartBaseProperty(TypeOfPart(part.itemId), level);
+    sum.Append(ItemRepertory::GetSwordPartExtraProperty(part.itemId, level));
+    return sum;
+}
+
+SwordProperty Sword::CalculateSwordPartProperty(const BackpackItemInfo& part) {
+    return CalculateSwordPartProperty(
+        part, s_ShouldForceLoadDefaultSword ? s_ForceSetSwordLevel : part.itemInfo.level);
+}
+
+SwordProperty Sword::CalculateDefaultSwordProperty(int level) {
+    SwordProperty sum;
+    for (SwordPartType type : SwordPartTypes) {
+        sum.Append(CalculateSwordPartProperty({ItemRepertory::GetDefaultSwordPartID(type)}, level));
+    }
+    return sum;
+}
+
+SwordProperty Sword::GetSwordProperty() const {
+    SwordProperty sum;
+    for (const SwordData::SwordPartInfo& part : data.partInfos) {
+        const BackpackItemInfo* owned = BackpackData::Instance().Find(part.swordPartItemId);
+        sum.Append(CalculateSwordPartProperty(owned ? *owned : BackpackItemInfo{part.swordPartItemId}));
+    }
+    return sum;
+}
+
+void Sword::RefreshProperty() {
+    m_Property = GetSwordProperty();
+    OnSwordPropertyChanged(m_Property, m_Property);
+}
+
+void Sword::RefreshTempProperty() { OnSwordPropertyChanged(m_Property, GetSwordProperty()); }
+
+void Sword::ApplyPropertyToPlayer() {
+    Ref<PlayerUnit> player = object->GetAbove<PlayerUnit>();
+    if (!player) return;
+    if (!m_PropertyNode) {
+        m_PropertyNode = std::make_shared<UnitAttributeNode>();
+        player->AddBuffNode(m_PropertyNode);
+    }
+    m_PropertyNode->Hp = m_Property.hp;
+    m_PropertyNode->Attack = m_Property.attack;
+    m_PropertyNode->CriChance = static_cast<float>(m_Property.criticalChance) * 0.01f;
+    m_PropertyNode->Defend = m_Property.defence;
+    player->UpdateBuffNodeData();
+}
+
+// --- Suits
+
+void Sword::ForceAddSwordBuff(SwordBuffType type, int count) {
+    m_ForceAddSwordBuffs[static_cast<int>(type)] = count;
+}
+
+std::vector<SwordBuffInfo> Sword::GetSwordBuffInfos() const {
+    OrderedMap<int, int> counter;
+    for (const SwordData::SwordPartInfo& part : data.partInfos) ++counter[SwordOfPart(part.swordPartItemId)];
+    for (auto [id, forced] : m_ForceAddSwordBuffs) {
+        if (!counter.Has(id) || counter[id] >= forced) counter[id] = forced;
+    }
+    std::vector<SwordBuffInfo> suits;
+    for (auto [id, count] : counter) {
+        if (count >= SwordBuffInfo::HalfSuit && GameConfig::SwordBuffDataDict().Has(id))
+            suits.push_back({id, count});
+    }
+    return suits;
+}
+
+// The first one is worth a post.
+static void CelebrateFullSuit() {
+    AchievementManager::CheckAndUnlockAchievement(AchievementManager::SWORD_COLLECTOR,
+                                                  AchievementManager::AchievementType::Instant);
+    GameSaveData* save = GameSaveDataManager::Instance().currentGameSaveData.Get();
+    Ref<SceneStartSetting> scene = SceneStartSetting::instance;
+    if (!save || save->GamePlotData.hasEquipedSwordSuit || !scene || scene->sceneType != SceneType::RestScene)
+        return;
+    save->GamePlotData.hasEquipedSwordSuit = true;
+
+    constexpr int Post = GamePlotData::MICROBLOG_NEW_SWORD_ID, Fans = 10000;
+    if (Ref<ScreenCaptureManager> pictures = ScreenCaptureManager::instance) {
+        pictures->ScreenCapture(true, Post, false, CameraController::CameraAimingType::Player,
+                                {0.5f, 1.15f, 2.5f}, Zero, 45);
+    }
+    if (auto button = TouchControllerManager::instance->ShowMicroblogPrepostButton(true)) {
+        button->AddPrepostMicroblog({Post, "", Fans, 0, "", 0});
+    }
+}
+
+static void ShowOnJumpButton(bool hasRisingSword) {
+    using Touch = TouchControllerManager;
+    auto picture = hasRisingSword ? Touch::ButtonSpriteType::升龙剑 : Touch::ButtonSpriteType::跳跃;
+    if (Touch::instance && Touch::instance->SetButtonDefaultSprite(Touch::ButtonType::JumpButton, picture)) {
+        Touch::instance->ShowButton(Touch::ButtonType::JumpButton, true);
+    }
+}
+
+void Sword::ApplySwordBuff() {
+    if (effectContainer) effectContainer->DestroyChildren();
+    Ref<PlayerUnit> player = object->GetAbove<PlayerUnit>();
+    if (!player) return;
+    player->BuffManager()->RemoveAllSwordBuff();
+    std::vector<SwordBuffInfo> suits = GetSwordBuffInfos();
+    for (const SwordBuffInfo& suit : suits) {
+        SwordBuffBase::AddTo(*player, suit);
+        if (suit.count == SwordBuffInfo::FullSuit) CelebrateFullSuit();
+    }
+    ShowOnJumpButton(
+        std::ranges::count(suits, static_cast<int>(SwordBuffType::SwordBuff308), &SwordBuffInfo::id) > 0);
+}

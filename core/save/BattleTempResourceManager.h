@@ -24,6 +24,7 @@ struct BattleResults {
     bool isMatchLose = false;
     bool isDirivaMode = false;         // fought with the help that an advert brings
     int uploadToLeaderboardTime = 0;   // milliseconds; 0: none
+    std::string uploadedSwordInfo;     // the sword that made that time, as JSON
 };
 
 // The gains of a battle, kept apart until the player has seen them. Who leaves for the home menu first gets

@@ -50,15 +50,15 @@ State Read(const std::string& path, Value& document) {
     return State::Broken;
 }
 
-void KeepAside(const std::string& path) {
+bool KeepAside(const std::string& path) {
     std::string content, kept;
-    if (!Files::Read(path, content)) return;
+    if (!Files::Read(path, content)) return false;
     std::string copy = path + ".damaged";
     for (int number = 2; Files::Read(copy, kept) && kept != content; ++number) {
         copy = path + ".damaged" + std::to_string(number);
     }
-    Files::Write(copy, content);
     Routines::Start(TellOfDamage());
+    return Files::Write(copy, content);
 }
 
 void Write(const std::string& path, const std::string& json) {

@@ -28,7 +28,8 @@ State ReadRecord(const std::string& path, Record& record) {
 
 // For a file that is going to be replaced although not all of it could be read: leaves a copy beside it, ending in
 // ".damaged", and tells the player.
-void KeepAside(const std::string& path);
+// False when there is no such copy.
+bool KeepAside(const std::string& path);
 
 // Replaces the file in one step: whatever happens meanwhile, the old or the new one is there whole. The disk
 // takes longer than a frame may, so another thread waits for it, one file after the other.

@@ -14,6 +14,7 @@
 #include "player/PlayerStartPos.h"
 #include "player/input/PlayerInputManager.h"
 #include "player/input/TouchControllerManager.h"
+#include "swordcasting/Sword.h"
 #include "ui/battlehud/PlayerStatusPanel.h"
 #include "ui/framework/UICameraEffectController.h"
 #include "ui/framework/UIManager.h"
@@ -39,6 +40,8 @@ Ref<Battle14PlotController> SceneStartSetting::FlowchartPlotController() {
 
 void SceneStartSetting::OnCreate() {
     instance = this;
+    // However the battle has ended: outside of one the player has his own sword and skin.
+    if (!IsBattleScene()) BattleManager::isDefaultSwordAndSkin = Sword::s_ShouldForceLoadDefaultSword = false;
     StartRoutine(StartUp());
 }
 

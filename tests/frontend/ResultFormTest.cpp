@@ -66,7 +66,7 @@ TEST_F(ResultFormTest, OneMissingPartOfTheSwordIsToBeHadForAVideo) {
     Ref<BattleResultRewardDetailPanel> panel = ShowAll();
     ASSERT_EQ(panel->rewardContent->ChildCount(), 8);
     EXPECT_EQ(panel->swordPartCollectionProgress->Text(), "Sword parts 2/8");
-    ASSERT_EQ(Offered(*panel), std::vector<std::string>{"Hammer left edge"});
+    ASSERT_EQ(Offered(*panel), std::vector<std::string>{"Hammer Left Edge"});
 
     panel->rewardContent->Child(2)->Get<BattleRewardUIItem>()->m_UnlockButton->Click();
     Run(0.3f);

@@ -184,7 +184,7 @@ TEST_F(PlayerMovesTest, AurasEndWithTheirBuffs) {
 TEST_F(PlayerMovesTest, WhatIsInTheBackpackHelpsOnce) {
     BackpackData::DestroyInstance();
     for (int i = 0; i < 2; ++i) {
-        BackpackData::Instance().Add({.itemId = BackpackData::AttackItem}, 1);
+        BackpackData::Instance().Add({.itemId = BackpackData::ATTACK_5_BUFF}, 1);
         EXPECT_EQ(player->UnitStatus().AttackMax, 25);
     }
     BackpackData::DestroyInstance();

@@ -72,7 +72,7 @@ private:
             fs::create_directories(copy / "templates/Items");
             for (const char* item : {"990001", "990002"}) {
                 std::ofstream(copy / "templates/Items" / (std::string(item) + ".json"))
-                    << R"({ "TestPart": { "configInfo": { "id": )" << item << R"( } } })";
+                    << R"({ "FunctionalityExpandItem": {} })";
             }
             std::atexit([] { fs::remove_all(folder); });
             return copy;

@@ -92,7 +92,7 @@ TEST_F(BattleResultsTest, GainsAreBookedWhenThePlayerHasSeenThem) {
     gains.OnPickedGoldChanged.Add([&](int change, int total) { changes.emplace_back(change, total); });
     gains.AddTempPickedGold(5);
     gains.AddTempPickedGold(7);
-    gains.AddTempItem({5004, 0, Value::Map{}});
+    gains.AddTempItem({5004});
     gains.lastGetBasicGold = 100;
     gains.lastGetBasicFansCount = 7;
     gains.tempLimitedDodgeCount = 4;

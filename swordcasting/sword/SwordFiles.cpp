@@ -1,0 +1,159 @@
+#include "swordcasting/sword/SwordFiles.h"
+
+#include "core/config/L10NManager.h"
+#include "core/save/GameSaveDataManager.h"
+#include "engine/Log.h"
+#include "engine/data/Files.h"
+#include "engine/data/Format.h"
+#include "swordcasting/Sword.h"
+#include "swordcasting/sword/SwordRecipes.h"
+#include "ui/hud/HintMessagePanel.h"
+
+namespace SwordFiles {
+namespace {
+
+const std::string DataEnding = ".data", PictureEnding = ".png";
+
+std::string SlotFile(const std::string& name) {
+    return GameSaveDataManager::GetCurrentSaveRootPath() + "Sword/" + name + DataEnding;
+}
+std::string FreestyleRoot() { return GameSaveDataManager::GetDataRootPath() + "Sword/"; }
+std::string FolderOf(const std::string& name) { return FreestyleRoot() + name; }
+
+Found ReadSword(const std::string& path) {
+    if (!Files::Exists(path)) return {};
+    Found found;
+    std::string text;
+    if (Files::Read(path, text)) found.sword = SwordData::FromJson(text, path, &found.wasDamaged);
+    if (!found.sword) {
+        Log::Error(path, " holds no sword");
+        found.wasDamaged = true;
+    }
+    found.isKeptAside = found.wasDamaged && SaveFile::KeepAside(path);
+    return found;
+}
+
+// Most saves find the sword as it was, and need not wait for the disk.
+bool WriteSword(const std::string& path, const std::string& json) {
+    std::string before;
+    if ((Files::Read(path, before) && before == json) || Files::Write(path, json)) return true;
+    if (Ref<HintMessagePanel> messages = HintMessagePanel::Instance())
+        messages->ShowPopMessage("SavingDataPanel.Failed", 5);
+    return false;
+}
+
+// Once there was one freestyle sword for each slot.
+void AdoptSwordOfSlot() {
+    std::string old = SlotFile("FreestyleSword");
+    if (!Files::Exists(old)) return;
+    Log::Warning("兼容旧存档，旧拼剑数据拷贝");
+    std::string name = GetNewFreestyleSwordDefaultName();
+    if (Files::MakeFolder(FolderOf(name))) Files::Move(old, GetFreestyleSwordDataFullName(name));
+}
+
+// A sword goes by the name of its folder. A second file of a kind stays as it is.
+void NameFilesAfterFolder(const std::string& name) {
+    std::string folder = FolderOf(name) + "/";
+    for (const std::string& file : Files::List(folder)) {
+        for (const std::string& ending : {DataEnding, PictureEnding}) {
+            if (file.ends_with(ending) && !Files::Exists(folder + name + ending)) {
+                Files::Move(folder + file, folder + name + ending);
+            }
+        }
+    }
+}
+
+std::optional<SwordData> ReadFreestyle(const std::string& name) {
+    NameFilesAfterFolder(name);
+    std::string path = GetFreestyleSwordDataFullName(name);
+    Found found = ReadSword(path);
+    if (!found.sword) {
+        // Or the player would be told of it in every scene.
+        if (found.isKeptAside) Files::Delete(path);
+        return {};
+    }
+    found.sword->swordName = name;
+    found.sword->isDownloadedFromSteamWorkshop = false;   // those in this folder are the player's own
+    if (found.isKeptAside) WriteFreestyle(*found.sword);
+    return found.sword;
+}
+
+SwordData MakeFirstFreestyle() {
+    Log::Info("无自由拼剑文件，正在自动生成");
+    SwordData sword = SwordData::FromJson(Sword::tempFreestyleSwordDataJson, "the new sword")
+                          .value_or(SwordRecipes::DefaultFreestyle());
+    sword.swordName = GetNewFreestyleSwordDefaultName();
+    sword.ownerID = 0;
+    sword.hasUploadToSteamWorkshop = false;
+    WriteFreestyle(sword);
+    return sword;
+}
+
+}   // namespace
+
+Found ReadNormal() { return ReadSword(SlotFile(Sword::NORMAL_SWORD_NAME)); }
+bool WriteNormal(const std::string& json) { return WriteSword(SlotFile(Sword::NORMAL_SWORD_NAME), json); }
+
+std::string GetFreestyleSwordDataFullName(const std::string& name) {
+    return FolderOf(name) + "/" + name + DataEnding;
+}
+std::string GetFreestyleSwordIconFullName(const std::string& name) {
+    return FolderOf(name) + "/" + name + PictureEnding;
+}
+
+OrderedMap<std::string, SwordData> ReadAllFreestyle() {
+    AdoptSwordOfSlot();
+    OrderedMap<std::string, SwordData> swords;
+    for (const std::string& name : Files::ListFolders(FreestyleRoot())) {
+        if (!Files::IsPlainName(name)) continue;
+        if (std::optional<SwordData> sword = ReadFreestyle(name)) swords[name] = std::move(*sword);
+    }
+    if (swords.IsEmpty()) {
+        SwordData first = MakeFirstFreestyle();
+        swords[first.swordName] = first;
+    }
+    return swords;
+}
+
+bool WriteFreestyle(const SwordData& sword) {
+    return Files::IsPlainName(sword.swordName) &&
+           WriteSword(GetFreestyleSwordDataFullName(sword.swordName), sword.ToJson());
+}
+
+bool Rename(const std::string& oldName, const std::string& newName) {
+    if (!Files::IsPlainName(oldName) || !IsFreeName(newName)) return false;
+    if (!Files::IsFolder(FolderOf(oldName))) {
+        Log::Error("旧文件目录不存在");
+        return false;
+    }
+    // The folder goes first: should the game end here, the next reading names its files.
+    if (!Files::Move(FolderOf(oldName), FolderOf(newName))) return false;
+    for (const std::string& ending : {DataEnding, PictureEnding}) {
+        std::string old = FolderOf(newName) + "/" + oldName + ending,
+                    renamed = FolderOf(newName) + "/" + newName + ending;
+        if (Files::Exists(old) && !Files::Exists(renamed)) Files::Move(old, renamed);
+    }
+    return true;
+}
+
+bool Delete(const std::string& name) { return Files::IsPlainName(name) && Files::Delete(FolderOf(name)); }
+
+bool IsFreeName(const std::string& name) {
+    return Files::IsPlainName(name) && !Files::Exists(GetFreestyleSwordDataFullName(name));
+}
+
+std::string DefaultName(int number) {
+    std::string pattern =
+        L10NManager::GetCurrentL10NContentByKey("SwordCasting.UI.FreeStyle.Create.DefaultSwordName");
+    if (pattern.find("{0}") == std::string::npos) pattern += "{0}";
+    return Format(pattern, number);
+}
+
+std::string GetNewFreestyleSwordDefaultName() {
+    int number = 1;
+    // Nor into the folder of a damaged one.
+    while (Files::Exists(FolderOf(DefaultName(number)))) ++number;
+    return DefaultName(number);
+}
+
+}   // namespace SwordFiles
