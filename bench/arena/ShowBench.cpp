@@ -37,6 +37,7 @@ void ShowFight(benchmark::State& state) {
     PracticeBattle{.boss = 1}.Load();
     Instantiate("practised")->SurviveSceneChange();
     while (!BattleManager::instance || !BattleManager::instance->isStarted) Engine::RunFrame();
+    PlayerUnit::Current()->SetRenaNumber(3);
     BattleManager::nextAudienceCount = static_cast<int>(state.range(0));
     QualityManager::SetQualityLevel(QualityLevel::Extreme);
     for (int i = 0; i < 900; ++i) KeepShowGoing(), Engine::RunFrame();

@@ -1,7 +1,6 @@
-#include "core/save/GameSaveDataManager.h"
 #include "core/startup/SceneSwitchManager.h"
+#include "devtools/PracticeBattle.h"
 #include "engine/Engine.h"
-#include "engine/Scenes.h"
 #include "engine/Templates.h"
 #include "engine/graphics/Graphics.h"
 #include "engine/graphics/Quality.h"
@@ -50,10 +49,7 @@ void CountWork() {
 
 void LoadFight(int boss) {
     SceneSwitchManager::AutoInit();
-    GameSaveDataManager::Instance().AutoGenerateTempSaveData();
-    Ref<SceneLoading> loading = Scenes::Load("ArenaBase", true);
-    loading->AddScene("BattleScene_" + std::to_string(boss));
-    loading->Allow();
+    PracticeBattle{.boss = boss}.Load();
     Instantiate("practised")->SurviveSceneChange();
 }
 
