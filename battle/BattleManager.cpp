@@ -165,6 +165,10 @@ void BattleManager::AddBossUnit(Ref<UnitBase> boss) {
     }
 }
 
+Ref<UnitBase> BattleManager::FirstBoss() {
+    return instance && !instance->BossUnitList.empty() ? instance->BossUnitList.front() : nullptr;
+}
+
 int BattleManager::CurrentBossIndex() const {
     Ref<UnitBase> first = BossUnitList.empty() ? nullptr : BossUnitList.front();
     Ref<BossCoreBase> core = first ? first->Get<BossCoreBase>() : nullptr;

@@ -87,7 +87,8 @@ public:
     std::vector<Ref<UnitBase>> BossUnitList;
     std::vector<Ref<BossControllerBase>> BossControllerList;
     void AddBossUnit(Ref<UnitBase> boss);
-    int CurrentBossIndex() const;   // number of the first boss's scene; -1 without a boss
+    static Ref<UnitBase> FirstBoss();   // absent without a boss or a battle
+    int CurrentBossIndex() const;       // number of the first boss's scene; -1 without a boss
     bool IsAnyBossAlive() const;
     bool IsAllBossDead() const { return !IsAnyBossAlive(); }
     bool IsAnyBossPartDestroyed() const { return DestroyedBossParts() >= 1; }

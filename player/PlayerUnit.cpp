@@ -33,6 +33,9 @@ REGISTER_COMPONENT(PlayerUnit) {
     Field("dodgeGhosts", &PlayerUnit::ghostEffectGenerator1);
     Field("armorGhosts", &PlayerUnit::ghostEffectGenerator2);
     Field("drone", &PlayerUnit::renaPrefab);
+    Field("ownSword", &PlayerUnit::m_DiySwordRef);
+    Field("giantSword", &PlayerUnit::m_Boss13Sword);
+    Field("hurricaneGun", &PlayerUnit::m_HurricaneNormalGunUnit);
     Operation("RoteToInputDirection", &PlayerUnit::RoteToInputDirection);
 }
 

@@ -4,7 +4,11 @@
 #include "units/UnitBase.h"
 
 class Action_Performance;
+class BossHurricaneNormalGun;
 class GhostEffectGenerator;
+class MagicPropConfigData;
+class ModelObject;
+enum class CubeColor;
 class PlayerThrowActionController;
 class Rena;
 class Sword;
@@ -22,6 +26,9 @@ public:
     Ref<SceneObject> hatPrefab, hatBrownPrefab, hatGreenPrefab;
     Ref<GhostEffectGenerator> ghostEffectGenerator1;   // after a perfect dodge
     Ref<GhostEffectGenerator> ghostEffectGenerator2;   // in super armour
+    Ref<SceneObject> m_DiySwordRef, m_Boss13Sword;     // his own sword, and the giant one of an item
+    Ref<SceneObject> m_HurricaneNormalGunUnit;         // a template
+    Ref<MagicPropConfigData> m_MagicPropConfigData;
 
     // --- What the score asks for. Seconds are scaled time.
     bool IsPerfectState = true;   // has taken no damage in this battle
@@ -50,6 +57,23 @@ public:
     void ClearChipSkills();
     void StartCheckEndBattleCheerBehaviour();
     void StopCheckEndBattleCheerBehaviour();
+
+    // --- What items, bosses and swords do to what he carries
+    void DropOrPickSword(bool drop);   // without it he can't strike
+    void ShowOrHidePlayerSword(bool show) { m_DiySwordRef->SetActive(show); }
+    void ShowOrHideBoss13Sword(bool show) { m_Boss13Sword->SetActive(show); }
+    bool HasPlayerSword() const { return m_DiySwordRef->IsActive(); }
+    Vec3 GetPlayerSwordPosition() const { return m_DiySwordRef->Position(); }
+    // A small copy of the cube boss appears at him. A trigger of the animator says what it does.
+    Ref<::Animator> TransferToCubeModel(CubeColor type, bool isUponHead);
+    void DestroyInstantiatedCubeModel();
+    // Cubes that he has taken from that boss circle until they merge. `count` runs from 1 to 8.
+    Ref<SceneObject> surroundingCubeTrans();
+    Vec3 surroundingCubeTransPostion() { return surroundingCubeTrans()->Position(); }
+    Ref<ModelObject> AddBossCubeSurroundings(const std::string& modelObjectName, int count);
+    void SurroundCubesGathering();
+    void CreateMagicProp();
+    void CreateHurricane();
 
     // --- Movement and facing
     Vec2 inputAxis{0};   // of this frame: of length 1, or zero
@@ -91,6 +115,10 @@ private:
     Routine CheckEndBattleCheerBehaviour();
     bool LoseHats();
     Routine PassThroughOthers();
+    Routine Surrounding();
+
+    Ref<SceneObject> m_InstantiatedCubeModel, m_SurroundingCubeTrans;
+    Ref<BossHurricaneNormalGun> m_HurricaneNormalGun;
 
     std::shared_ptr<UnitAttributeNode> extraItemPropertyNode;
     bool m_IsBattleScene = false;

@@ -91,20 +91,21 @@ public:
 
 protected:
     float DeltaTime() const;   // of the gun's time group
+    void SetDamage(BulletBase& bullet);
+
+    Ref<BulletBase> lastBullet;
 
 private:
     Routine Burst();
     Routine Pass(float seconds);   // of the gun's time group
     void Prepare();
     void FireWave(int count);
-    void SetDamage(BulletBase& bullet);
     void OnPlayerShot(BulletBase& bullet);
     Ref<SceneObject> Muzzle() const;
     Vec3 DirectionOf(int index);
 
     Ref<UnitBase> masterUnit;
     Ref<TimeComponent> timeComponent;
-    Ref<BulletBase> lastBullet;
     RoutineHandle burst;
     bool isFiring = false;
     bool isInAction = false;

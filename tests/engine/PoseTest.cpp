@@ -130,7 +130,15 @@ TEST(AnimatorFilesTest, AllOfTheGameLoad) {
         Game() : EngineTest(GameSettings()) {}
         void TestBody() override {}
     } game;
+    std::vector<std::string> files = ListAssets("animators", ".json");
+    // Those that only add to another file are loaded with it.
     for (const std::string& file : ListAssets("animators", ".json")) {
+        Value data = LoadData(file);
+        for (const Value& addition : data["with"].AsList()) {
+            std::erase(files, "animators/" + addition.AsText() + ".json");
+        }
+    }
+    for (const std::string& file : files) {
         std::string name = file.substr(file.find('/') + 1);
         EXPECT_TRUE(AnimatorController::Find(name.substr(0, name.size() - 5))) << file;
     }

@@ -110,6 +110,12 @@ Ref<Body> BulletBase::SelfRig() {
     return body;
 }
 
+void BulletBase::ComeToRest() {
+    SelfRig()->velocity = Zero;
+    body->isKinematic = true;
+    object->SetUp(Up);
+}
+
 Ref<SceneObject> BulletBase::DeadObj() {
     if (!isDeadObjectKnown) deadObject = object->FindChild("Dead");
     isDeadObjectKnown = true;

@@ -136,6 +136,8 @@ protected:
     bool IsLivingEnemy(Ref<UnitBase> unit) const;
     // A hit with the template's damage and what skills have added to it.
     UnitDamageInfo DamageTo(Ref<UnitBase> target);
+    // For those that fly by their body: it stands still and upright.
+    void ComeToRest();
 
     float timer = 0;   // seconds in the present state
 

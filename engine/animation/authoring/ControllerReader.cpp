@@ -70,13 +70,17 @@ bool ControllerReader::Collect(const std::string& file) {
     for (auto& [name, value] : data.AsMap()) {
         if (IsOneOf(name, {"limbs", "handed", "ground", "hips", "blend"})) {
             Set(general, name, value, file);
-        } else if (!IsOneOf(name, {"like", "triggers", "bools", "ints", "floats", "poses", "layers", "start",
-                                   "states", "any"})) {
+        } else if (!IsOneOf(name, {"like", "with", "triggers", "bools", "ints", "floats", "poses", "layers",
+                                   "start", "states", "any"})) {
             reader.Mistake(value, "'" + name + "' means nothing in an animator file");
         }
     }
     CollectLayer(LayerOf(BaseLayer), data, file);
     for (auto& [name, layer] : data["layers"].AsMap()) CollectLayer(LayerOf(name), layer, file);
+    for (const Value& addition : data["with"].AsList()) {
+        if (!Collect("animators/" + addition.AsText() + ".json")) return false;
+    }
+    --depth;
     return true;
 }
 

@@ -34,6 +34,13 @@ public:
         wall->Add<BoxCollider>()->SetSize(size);
         return wall;
     }
+    // Others are thrown, or go for the player by ways of their own.
+    static bool FliesAhead(const BulletBase& bullet) {
+        for (const char* kind : {"Bullet_BossHurricane_PikeDown", "Bullet_SwordMasterShadow"}) {
+            if (bullet.GetType().Is(*Type::Find(kind))) return false;
+        }
+        return true;
+    }
     static int Lost(Ref<UnitBase> target) { return target->UnitStatus().HpMax - target->HpCurrent(); }
 };
 
@@ -43,7 +50,8 @@ TEST_F(GameBulletTest, EachHurtsAnEnemyInItsWayOnce) {
     Ref<UnitBase> shooter = MakeShooter();
     int kinds = 0;
     for (const std::string& name : Templates::Names()) {
-        if (!Templates::Find(name)->Get<BulletBase>()) continue;
+        Ref<BulletBase> original = Templates::Find(name)->Get<BulletBase>();
+        if (!original || !FliesAhead(*original)) continue;
         ++kinds;
         Ref<UnitBase> target = MakeTarget({0, 0, 3});
         Frames(1);

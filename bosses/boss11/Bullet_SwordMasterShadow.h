@@ -1,0 +1,34 @@
+#pragma once
+
+#include "bosses/guns/GunBase.h"
+#include "units/bullets/BulletBase.h"
+
+// A shadow of the sword master. It watches the player for a while, raises its blade, and dashes through the
+// place where he stood then.
+class Bullet_SwordMasterShadow : public BulletBase {
+public:
+    float timeToAttack = 0;   // seconds of watching; the gun sets it
+    Ref<Animator> figureAnimator;
+    std::string dashAudio;
+
+    Bullet_SwordMasterShadow() { PassObstacle = PassUnit = customMove = true; }
+
+    bool HitTriggerCondition(Ref<UnitBase> unit) override { return IsLivingEnemy(unit); }
+    void OnHitUnit(Ref<UnitBase> hitUnit) override;
+    void SetBirth() override;
+    void OnDeadOver() override;
+    void OnEnable() override;
+
+private:
+    Routine DelayStartAttack();
+    void DashToward(const Vec3& place);
+    void MasterUnit_OnDeadOver(Ref<UnitBase> unit);
+};
+
+// Its shadows glide from the gun to the muzzle.
+class SwordMasterShadowGun : public GunBase {
+public:
+    float timeToAttack = 0;
+
+    void FireBullet(int index) override;
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "units/UnitBase.h"
+
+class WalkableSurface;
+
+// Cover in the arena of lasers. Nothing hurts it, but its boss knocks it away in his rage.
+class Pillar : public UnitBase {
+public:
+    Ref<WalkableSurface> surface;   // all that there are, unless set
+
+    bool OnBeingHit(const UnitDamageInfo& info) override;
+    void OnStart() override;
+};
