@@ -46,6 +46,7 @@ struct Voice {
 std::vector<std::unique_ptr<Voice>> voices;
 std::map<std::string, std::string> states;
 std::map<std::string, float> volumes;
+std::map<const SoundEvent*, int> turns;   // of spoken ones: which words come next
 std::vector<Posted> posted;
 
 // Not all of a long run: whoever looks at them looks at the latest.
@@ -99,12 +100,22 @@ void PrepareChoices(const std::string& state) {
     }
 }
 
+double LengthOf(const Voice& voice) { return SoundLibrary::Length(*voice.event, voice.variant); }
+
+// Hearing the same words twice in a row would be noticed.
+int NextWords(const SoundEvent& event) {
+    int count = static_cast<int>(event.words.size());
+    auto [turn, isFirst] = turns.try_emplace(&event, variants.Range(0, count));
+    return turn->second++ % count;
+}
+
 void Begin(Voice& voice, const SoundEvent* event) {
     voice.event = event;
     voice.start = Time::Real();
     voice.isSent = false;
     voice.heard = 0;
     if (event && event->variants > 1) voice.variant = variants.Range(0, event->variants);
+    if (event && !event->words.empty()) voice.variant = NextWords(*event);
 }
 
 void End(Voice& voice) {
@@ -185,12 +196,12 @@ void Update(Voice& voice) {
     // One that is still being made has not begun.
     bool hasBegun = voice.isSent || !Speaker::IsOpen();
     bool hasEnded = voice.event && !voice.event->loop && hasBegun &&
-                    Time::HasCome(Time::Real(), voice.start + SoundLibrary::Length(*voice.event));
+                    Time::HasCome(Time::Real(), voice.start + LengthOf(voice));
     if (hasFaded || hasEnded) return End(voice);
     Send(voice);
     if (!voice.onDuration || !voice.event) return;
     auto onDuration = std::exchange(voice.onDuration, nullptr);
-    auto milliseconds = static_cast<float>(SoundLibrary::Length(*voice.event) * 1000);
+    auto milliseconds = static_cast<float>(LengthOf(voice) * 1000);
     Guard::Run("a sound's duration", [&] { onDuration(milliseconds); });
 }
 
@@ -217,6 +228,7 @@ void Stop() {
     SoundData::Clear();
     states.clear();
     volumes.clear();
+    turns.clear();
     posted.clear();
     lastId = 0;
 }

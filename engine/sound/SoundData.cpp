@@ -51,6 +51,8 @@ REGISTER_RECORD(SoundEvent) {
     Field("room", &SoundEvent::room);
     Field("variants", &SoundEvent::variants);
     Field("layers", &SoundEvent::layers);
+    Field("words", &SoundEvent::words);
+    Field("voice", &SoundEvent::voice);
     Field("like", &SoundEvent::like);
     Field("shift", &SoundEvent::shift);
     Field("state", &SoundEvent::state);
@@ -71,6 +73,8 @@ bool Load(const std::string& path) {
     if (!data.IsNone()) Converter<std::map<std::string, SoundEvent>>::Read(data, events, reader);
     return !data.IsNone();
 }
+
+void Add(const std::string& name, SoundEvent event) { events.try_emplace(name, std::move(event)); }
 
 void Clear() { events.clear(); }
 

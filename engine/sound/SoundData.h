@@ -2,6 +2,8 @@
 // of tones and noise when it is first heard.
 #pragma once
 
+#include "engine/sound/Speech.h"
+
 #include <map>
 #include <string>
 #include <vector>
@@ -55,6 +57,10 @@ struct SoundEvent {
     int variants = 1;    // so that swords don't always ring alike
     std::vector<SoundLayer> layers;
 
+    // Spoken, one of these each time and all in turn.
+    std::vector<std::string> words;
+    SpeechVoice voice;
+
     std::string like;   // has the layers of another event,
     float shift = 0;    // this many semitones higher
 
@@ -70,6 +76,8 @@ namespace SoundData {
 
 // The events of a file below assets/sounds. False when there is none.
 bool Load(const std::string& path);
+// An event that is made while the game runs. One of that name that is there already stays.
+void Add(const std::string& name, SoundEvent event);
 void Clear();
 // Absent when there is none of that name. One that ends in * stands for all names that begin like it.
 const SoundEvent* Find(const std::string& name);

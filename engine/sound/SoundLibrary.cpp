@@ -13,14 +13,14 @@ struct Sound {
     std::shared_ptr<Samples> samples;
 };
 
-std::map<const SoundEvent*, double> lengths;
+std::map<std::pair<const SoundEvent*, int>, double> lengths;
 std::map<std::pair<const SoundEvent*, int>, Sound> sounds;
 
 }   // namespace
 
-double Length(const SoundEvent& event) {
-    auto [length, isNew] = lengths.try_emplace(&event, 0);
-    if (isNew) length->second = SoundScore(event).length;
+double Length(const SoundEvent& event, int variant) {
+    auto [length, isNew] = lengths.try_emplace({&event, variant}, 0);
+    if (isNew) length->second = SoundScore(event, variant).length;
     return length->second;
 }
 

@@ -8,7 +8,7 @@
 namespace SoundLibrary {
 
 // Seconds, known at once.
-double Length(const SoundEvent& event);
+double Length(const SoundEvent& event, int variant);
 // None until it is ready.
 std::shared_ptr<const Samples> Find(const SoundEvent& event, int variant);
 void Clear();

@@ -160,6 +160,11 @@ SoundScore::SoundScore(const SoundEvent& event, int variant) : loop(event.loop) 
             end = std::max(end, tone.start + tone.length + (loop ? 0 : layer.release));
         }
     }
+    if (!source.words.empty()) {
+        words = source.words[static_cast<size_t>(variant) % source.words.size()];
+        voice = source.voice;
+        end = std::max(end, Speech::Length(words, voice));
+    }
     if (room > 0 && !loop) end += RoomTail;
     length = event.length > 0 ? event.length : source.length > 0 ? source.length : end;
 }

@@ -22,6 +22,8 @@ struct SoundScore {
     double length = 0;   // seconds until everything has died away; of a loop, until it begins again
     bool loop = false;
     float room = 0;
+    std::string words;   // spoken beside the tones
+    SpeechVoice voice;
 
     explicit SoundScore(const SoundEvent& event, int variant = 0);
 };

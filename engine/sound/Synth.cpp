@@ -267,6 +267,14 @@ void Level(Track& track) {
     }
 }
 
+void AddSpeech(const SoundScore& score, Track& track) {
+    std::vector<float> speech = Speech::Say(score.words, score.voice, Samples::Rate);
+    for (size_t i = 0; i < std::min(speech.size(), track.left.size()); ++i) {
+        track.left[i] += speech[i];
+        track.right[i] += speech[i];
+    }
+}
+
 }   // namespace
 
 Samples Render(const SoundScore& score) {
@@ -278,6 +286,7 @@ Samples Render(const SoundScore& score) {
     for (const SoundScore::Part& part : score.parts) {
         for (const Tone& tone : part.tones) AddTone(part.layer, tone, track, random);
     }
+    if (!score.words.empty()) AddSpeech(score, track);
     if (score.room > 0) {
         AddRoom(track.left, score.room, 0, score.loop);
         AddRoom(track.right, score.room, 23, score.loop);

@@ -1,0 +1,151 @@
+#include "arena/requests/kinds/PartMissions.h"
+
+#include "battle/BattleManager.h"
+#include "bosses/BossCoreBase.h"
+#include "bosses/UnitPart.h"
+#include "bosses/boss2/Boss2Controller.h"
+#include "engine/Random.h"
+#include "engine/graphics/models/MeshRenderer.h"
+#include "units/bullets/BulletBase.h"
+
+namespace {
+
+constexpr int TutorialBoss = 0, TripleMolt = 2, DiscusRex = 6, GeneralFlotilla = 13;
+
+bool IsInSight(const Ref<UnitPart>& part) {
+    if (!part || !part->object->IsActiveInHierarchy()) return false;
+    Ref<MeshRenderer> mesh = part->Get<MeshRenderer>();
+    return !mesh || mesh->IsEnabled();
+}
+
+bool CanBeMarked(const BossCoreBase& boss, const Ref<UnitPart>& part) {
+    return IsInSight(part) && part->IsAlive() && part->Destructible &&
+           !(boss.bossID == GeneralFlotilla && part->object->Name() == "Sword");
+}
+
+template <class Test>
+std::vector<Ref<UnitPart>> BossPartsWhere(Test test) {
+    std::vector<Ref<UnitPart>> parts;
+    if (!BattleManager::instance) return parts;
+    for (const Ref<UnitBase>& unit : BattleManager::instance->BossUnitList) {
+        auto* boss = dynamic_cast<BossCoreBase*>(unit.Get());
+        if (!boss) continue;
+        for (const Ref<UnitPart>& part : boss->UnitPartList()) {
+            if (part && test(*boss, part)) parts.push_back(part);
+        }
+    }
+    return parts;
+}
+
+}   // namespace
+
+PartMission::PartMission(int hits) : CountedMission(hits) {
+    skinPassiveSkillType = SkinPassiveSkillType::Offensive;
+    skinSecondPassiveSkillType = SkinPassiveSkillType::Destruction;
+}
+
+std::vector<Ref<UnitPart>> PartMission::Candidates() const {
+    return BossPartsWhere([](const BossCoreBase& boss, const Ref<UnitPart>& part) {
+        return CanBeMarked(boss, part) && !(boss.bossID == DiscusRex && part->object->Name() == "Head");
+    });
+}
+
+void PartMission::MarkAny() {
+    if (mark.Part()) SetListeningTo(*mark.Part(), false);
+    std::vector<Ref<UnitPart>> parts = Candidates();
+    mark.Show(parts.empty() ? nullptr : Random::Pick(parts));
+    if (mark.Part()) SetListeningTo(*mark.Part(), true);
+}
+
+void PartMission::OnSuccess() {
+    CountedMission::OnSuccess();
+    mark.Hide();
+}
+
+void PartMission::OnFailure() {
+    CountedMission::OnFailure();
+    mark.Hide();
+}
+
+void PartMission::OnStop() {
+    if (mark.Part()) SetListeningTo(*mark.Part(), false);
+    mark.Show(nullptr);
+}
+
+// --- Breaking one
+
+NAM_1006_击破::NAM_1006_击破() : PartMission(0) {
+    audienceMissionDifficulty = AudienceMissionDifficulty::Medium;
+}
+
+std::vector<Ref<UnitPart>> NAM_1006_击破::Candidates() const {
+    constexpr float NearlyBroken = 0.05f;   // of the boss's hit points
+    return BossPartsWhere([](const BossCoreBase& boss, const Ref<UnitPart>& part) {
+        return boss.bossID == TutorialBoss ||
+               (CanBeMarked(boss, part) &&
+                static_cast<float>(part->HpCurrent()) <= NearlyBroken * boss.HpMax());
+    });
+}
+
+void NAM_1006_击破::SetListeningTo(UnitPart& part, bool listens) {
+    Event<StatusChangeType>& changed = part.statusBase.OnUnitStatusChanged;
+    changed.Remove(this, &NAM_1006_击破::OnPartChanged);
+    if (listens) changed.Add(this, &NAM_1006_击破::OnPartChanged);
+}
+
+void NAM_1006_击破::OnStart() {
+    MarkAny();
+    count = mark.Part() ? mark.Part()->HpCurrent() : 1;   // without a part it can only fail
+}
+
+void NAM_1006_击破::OnPartChanged(StatusChangeType change) {
+    if (change != StatusChangeType::Hp || !IsRunning()) return;
+    count = mark.Part()->HpCurrent();
+    UpdateCountDescriptionUI();
+    mark.Flash();
+}
+
+bool NAM_1006_击破::CheckFailure() { return count > 0 && !IsInSight(mark.Part()); }
+
+// --- Striking one
+
+void PartHitMission::SetListeningTo(UnitPart& part, bool listens) {
+    listens ? part.AddUnitEventListener(this) : part.RemoveUnitEventListener(this);
+}
+
+void PartHitMission::OnStart() {
+    CountedMission::OnStart();
+    MarkAny();
+}
+
+UnitEventReturnInfo PartHitMission::OnUnitDamage(const UnitDamageInfo& damage) {
+    if (!IsRunning() || dynamic_cast<BulletBase*>(damage.DamageSource.Get())) return {};
+    AddCount();
+    mark.Flash();
+    OnCounted();
+    return {};
+}
+
+bool NAM_1007_砍标记::IsAvailable() const {
+    Ref<BattleManager> battle = BattleManager::instance;
+    if (!battle || battle->CurrentBossIndex() != TripleMolt) return PartMission::IsAvailable();
+    auto* boss = dynamic_cast<Boss2Controller*>(battle->GetRandomBoss().Get());
+    return boss && boss->secondPieces && !boss->secondPieces->Parent();
+}
+
+void NAM_1007_砍标记::OnStart() {
+    PartHitMission::OnStart();
+    hadPart = bool(mark.Part());
+}
+
+// Parts that are gone altogether have been broken off.
+bool NAM_1007_砍标记::IsBroken() const { return hadPart && (!mark.Part() || mark.Part()->IsDead()); }
+
+bool NAM_1007_砍标记::CheckSuccess() { return PartHitMission::CheckSuccess() || IsBroken(); }
+bool NAM_1007_砍标记::CheckFailure() { return !IsBroken() && !IsInSight(mark.Part()); }
+
+bool NAM_1008_打标记::CheckFailure() {
+    if (CheckSuccess()) return false;
+    if (!IsInSight(mark.Part()) || mark.Part()->IsDead()) MarkAny();
+    return !mark.Part();
+}
