@@ -26,7 +26,7 @@ const char* const help =
     "  --variant V           against the boss as it is in challenge V\n"
     "  --level L             at this level instead of the one that the battle table gives\n"
     "  --hard                in hard mode\n"
-    "  --fighter NAME        fights in your place: flawless, practised, average or careless\n"
+    "  --fighter NAME        fights in your place: flawless, practised, average, careless or showman\n"
     "  --size WxH            size of the window or of the pictures, 1280x720 unless given\n"
     "  --headless            plays off-screen, as fast as it can, the same way each time\n"
     "  --seconds N           ends after N seconds of game time (off-screen: 60 unless given)\n"

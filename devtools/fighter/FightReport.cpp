@@ -1,7 +1,9 @@
 #include "devtools/fighter/FightReport.h"
 
+#include "arena/audience/AudienceManager.h"
 #include "battle/BattleManager.h"
 #include "bosses/guns/GunBase.h"
+#include "core/save/BattleTempResourceManager.h"
 #include "engine/Log.h"
 #include "engine/animation/Animator.h"
 #include "engine/data/Format.h"
@@ -53,6 +55,15 @@ void FightReport::CheckIdle(Watched& watched) {
     longestIdle = std::max(longestIdle, watched.idle);
 }
 
+static std::string Gains() {
+    const BattleTempResourceManager& gains = BattleManager::TempResourceManager();
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    return Format("gold {0}, fans {1}, attack {2}, requests {3}, excitement {4:0}", gains.TempPickedGold(),
+                  gains.lastGetBasicFansCount + gains.lastGetExtraFansCount,
+                  player ? player->statusBase.AttackMax : 0, gains.tempAccomplishedMissionCount,
+                  AudienceManager::instance ? AudienceManager::instance->exciteCount : 0.0f);
+}
+
 void FightReport::Write() {
     BattleManager& battle = *BattleManager::instance;
     std::string list;
@@ -64,12 +75,12 @@ void FightReport::Write() {
     for (const Ref<UnitBase>& boss : battle.BossUnitList) bossHp += boss ? boss->HpPercent() : 0;
     int score = battle.battleScoreChecker.Score;
     Log::Info(
-        Format("Fight: {0} after {1:0.0} s, grade {2}, player {3:0} %, bosses {4:0} %, idle "
+        Format("Fight: {0} after {1:0.0} s, grade {2}, player {3:0} %, bosses {4:0} %, {7}, idle "
                "{5:0.0} s, attacks {6}",
                battle.IsAllBossDead() ? "won" : "lost", BattleManager::battleRecordTime,
                BattleScoreChecker::GetResultStringByScore(score),
                PlayerUnit::Current() ? 100 * PlayerUnit::Current()->HpPercent() : 0.0f, 100 * bossHp,
-               longestIdle, list));
+               longestIdle, list, Gains()));
     bosses.clear();
     attacks.clear();
     longestIdle = 0;

@@ -10,7 +10,7 @@
 class UnitBase;
 
 // Writes one line into the log when a battle has ended: the result, how long it took, the grade,
-// what was left of both, the longest time that a boss stood idle, and how often it used each
+// what was left of both, what it has brought, the longest time that a boss stood idle, and how often it used each
 // attack.
 class FightReport : public Component {
 public:

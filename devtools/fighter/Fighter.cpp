@@ -2,6 +2,7 @@
 
 #include "battle/BattleManager.h"
 #include "core/util/CommonUtil.h"
+#include "devtools/fighter/FighterHabit.h"
 #include "engine/Engine.h"
 #include "engine/Scenes.h"
 #include "engine/input/Input.h"
@@ -30,7 +31,14 @@ constexpr float DashEvery = 0.85f;
 
 }   // namespace
 
-void Fighter::OnCreate() { chance.Seed(Engine::Settings().seed + 1000); }
+void Fighter::OnCreate() {
+    chance.Seed(Engine::Settings().seed + 1000);
+    habits = object->GetAll<FighterHabit>();
+    std::ranges::stable_sort(habits, std::greater(),
+                             [](const Ref<FighterHabit>& habit) { return habit->priority; });
+}
+
+Vec3 Fighter::Here() const { return PlayerUnit::Current()->Position(); }
 
 bool Fighter::IsFighting() const {
     Ref<BattleManager> battle = BattleManager::instance;
@@ -52,8 +60,18 @@ void Fighter::OnUpdate() {
     if (now < nextLook) return;
     nextLook = now + LookEvery;
     Look();
-    Vec3 here = PlayerUnit::Current()->Position();
-    DepthAt(here) > -Margin ? Evade(here) : Attack(here);
+    bool isInDanger = !IsSafe(Here());
+    if (FollowHabit(isInDanger)) return;
+    if (isInDanger) return Evade(Here());
+    enemy ? Attack(*enemy) : Steer(Zero);
+}
+
+bool Fighter::FollowHabit(bool isInDanger) {
+    int boss = BattleManager::instance->CurrentBossIndex();
+    return std::ranges::any_of(habits, [&](const Ref<FighterHabit>& habit) {
+        bool applies = habit->IsEnabled() && (habit->boss == FighterHabit::AnyBoss || habit->boss == boss);
+        return applies && (!isInDanger || habit->DefiesDanger()) && habit->Act(*this);
+    });
 }
 
 // --- Seeing
@@ -79,7 +97,7 @@ Ref<UnitBase> Fighter::ChooseEnemy() const {
     Ref<PlayerUnit> player = PlayerUnit::Current();
     Ref<UnitBase> nearest;
     for (const Ref<UnitBase>& unit : Scenes::FindAll<UnitBase>()) {
-        if (unit->IsUnitPart() || unit->IsDead() || !unit->IsEnemyToForce(player->UnitForce)) continue;
+        if (unit->IsUnitPart() || unit->IsDead() || unit->UnitForce != UnitForce::Enemy) continue;
         if (!nearest || Distance(unit->Position(), player->Position()) <
                             Distance(nearest->Position(), player->Position())) {
             nearest = unit;
@@ -97,6 +115,8 @@ float Fighter::DepthAt(const Vec3& place) const {
     }
     return depth;
 }
+
+bool Fighter::IsSafe(const Vec3& place) const { return DepthAt(place) <= -Margin; }
 
 // --- Doing
 
@@ -137,20 +157,34 @@ void Fighter::Evade(const Vec3& here) {
     constexpr float Walkable = 1.5f;
     Vec3 way = SafePlace(here) - here;
     Steer(way);
-    if (Length(way) <= Walkable || now < nextDash) return;
-    Press(InputConsts::Dodge);
-    nextDash = now + DashEvery;
+    if (Length(way) > Walkable) Dash();
 }
 
-void Fighter::Attack(const Vec3& here) {
-    if (!enemy) return Steer(Zero);
-    Vec3 way = Flat(NearestPoint(*enemy, here) - here);
-    if (way == Zero) way = Flat(enemy->Position() - here);
-    if (Length(way) > reach) return Steer(DepthAt(here + Normalized(way)) > -Margin ? Zero : way);
+Vec3 Fighter::WayTo(const UnitBase& unit) {
+    Vec3 here = PlayerUnit::Current()->Position();
+    Vec3 way = Flat(NearestPoint(unit, here) - here);
+    return way == Zero ? Flat(unit.Position() - here) : way;
+}
+
+void Fighter::Attack(const UnitBase& target) {
+    Vec3 way = WayTo(target);
+    if (Length(way) > reach) return Steer(IsSafe(Here() + Normalized(way)) ? way : Zero);
     Steer(way);
-    if (now < nextBlow) return;
-    Press(InputConsts::Attack);
-    nextBlow = now + pace;
+    Strike();
+}
+
+bool Fighter::WalkTo(const Vec3& place, float near) {
+    constexpr float Ahead = 2;
+    Vec3 here = Here(), way = Flat(place - here);
+    bool isThere = Length(way) <= near;
+    for (float turn : {0.0f, 40.0f, -40.0f, 80.0f, -80.0f}) {
+        Vec3 step = AngleAxis(turn, Up) * Normalized(way);
+        if (isThere || !IsSafe(here + step) || IsBlocked(here, here + step * Ahead)) continue;
+        Steer(step);
+        return false;
+    }
+    Steer(Zero);
+    return isThere;
 }
 
 // --- Buttons
@@ -168,6 +202,18 @@ void Fighter::Press(int action) {
     Input::SetVirtualButton(action, true);
     pressed = action;
     pressedSince = now;
+}
+
+void Fighter::Strike() {
+    if (now < nextBlow) return;
+    Press(InputConsts::Attack);
+    nextBlow = now + pace;
+}
+
+void Fighter::Dash() {
+    if (now < nextDash) return;
+    Press(InputConsts::Dodge);
+    nextDash = now + DashEvery;
 }
 
 void Fighter::LetGo() {
