@@ -2,6 +2,9 @@
 #include "battle/BattleManager.h"
 
 #include "arena/audience/AudienceManager.h"
+#include "arena/commentary/CommentaryDesk.h"
+#include "arena/commentary/CommentaryDeskControl.h"
+#include "arena/requests/AudienceMissionManager.h"
 #include "arena/stage/AdBoardContainer.h"
 #include "bosses/BossControllerBase.h"
 #include "core/config/GameConfig.h"
@@ -243,6 +246,7 @@ Routine BattleManager::BattleWinProgress() {
     if (!isBoss13StageOne && !IsBossRush()) TempResourceManager().lastKillBossID = CurrentBossIndex();
     if (AdBoardContainer::instance) AdBoardContainer::instance->SetAllAdBoardToJ3Win();
     LetAudienceCheer();
+    if (AudienceMissionManager::instance) AudienceMissionManager::instance->Stop();
     isCountingDown = true;
     winTimer = gameWinWaitDuration;
     co_await Seconds(gameWinWaitDuration);
@@ -262,12 +266,9 @@ Routine BattleManager::BattleWinProgress() {
     }
     if (Ref<CameraController> camera = CameraController::instance)
         camera->ControlFocusBattleResultCamera(true);
-    AudienceManager::Comment("ReportBattleResult", {true});
+    if (auto desk = CommentaryDeskControl::Current()) desk->ReportBattleResult(true);
     co_await Seconds(2);
-    // Once there is a commentary desk, its report ends with these words.
-    Ref<AudienceManager> audience = AudienceManager::instance;
-    Ref<HintMessagePanel> hints = HintMessagePanel::Instance();
-    if (hints && !(audience && audience->commentaryDesk)) {
+    if (Ref<HintMessagePanel> hints = HintMessagePanel::Instance()) {
         std::string text = L10NManager::GetCurrentL10NContentByKey(ContinueHint::TextKey());
         hints->ShowFixedMessage(text, FixedLabelType::BottomCenter);
     }
@@ -299,7 +300,7 @@ Routine BattleManager::BattleLoseProgress() {
     PlayerInputManager::SetPlayerActionEnabled(false);
     PostEffectManager::FadeInVignette(0.5f, 0.4f);
     PostEffectManager::SetGrayscaleEnabled(true);
-    AudienceManager::Comment("ReportBattleResult", {false});
+    if (auto desk = CommentaryDeskControl::Current()) desk->ReportBattleResult(false);
     if (!isLoseByBattle10DimensionGate) co_await Seconds(3);
     PostEffectManager::FadeOutVignette(0);
     PostEffectManager::SetGrayscaleEnabled(false);
@@ -308,7 +309,14 @@ Routine BattleManager::BattleLoseProgress() {
 
 // --- The seconds that are left of the cheering
 
+// It has to show the result, even if it was knocked out.
+static void BringBackDesk() {
+    Ref<CommentaryDeskControl> desk = CommentaryDeskControl::Current();
+    if (desk && desk->CommentaryDesk->isFlyAway) desk->CommentaryDesk->ReturnBack();
+}
+
 void BattleManager::CountDown() {
+    constexpr float DeskReturnsBefore = 2;   // seconds
     if (isCountingDown) {
         isCountdownShown = true;
         winTimer -= Time::Delta();
@@ -318,6 +326,7 @@ void BattleManager::CountDown() {
             Format("{0:0}{1}", std::max(winTimer, 0.0f), L10NManager::GetCurrentL10NContentByKey(suffix));
         HintMessagePanel::Instance()->ShowFixedMessage(text, FixedLabelType::BottomCenter);
         CheckBoss13Stage();
+        if (winTimer <= DeskReturnsBefore) BringBackDesk();
     }
     if (isCountdownShown && SceneSwitchManager::IsLoadingScene()) {
         HintMessagePanel::Instance()->HideFixedMessage();

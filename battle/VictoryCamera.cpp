@@ -9,7 +9,6 @@
 #include <utility>
 
 REGISTER_COMPONENT(VictoryCamera) {
-    Field("showsFace", &VictoryCamera::showsFace);
     Field("arenaRadius", &VictoryCamera::arenaRadius);
     Field("sway", &VictoryCamera::sway);
     Field("swayTime", &VictoryCamera::swayTime);
@@ -35,11 +34,10 @@ void VictoryCamera::Turn() {
     yaw = object->Euler().y;
     time = 0;
     Ref<UnitBase> boss = bosses.empty() ? nullptr : bosses.front();
-    if (!winner || (!boss && !showsFace)) return;
+    if (!winner || !boss) return;
     float distance = Get<FramingBody>()->distance;
-    Vec3 toBoss = boss ? Normalized(Flat(boss->Position() - winner->Position())) : Vec3(0);
-    Vec3 view = showsFace ? -winner->Forward() : toBoss;
-    float ahead = YawOf(view);
+    Vec3 toBoss = Normalized(Flat(boss->Position() - winner->Position()));
+    float ahead = YawOf(toBoss);
     yaw = YawOf(winner->Position());   // out of the arena, if nothing else goes
     // Near the fence it has to look more and more from the side, and so it has past what is left of the boss.
     for (float aside : {0.0f, 30.0f, -30.0f, 60.0f, -60.0f, 90.0f, -90.0f}) {

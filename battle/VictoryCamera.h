@@ -3,10 +3,9 @@
 #include "engine/Component.h"
 
 // Beside a virtual camera that shows the winner: when that comes on, it turns to where the fallen boss lies
-// behind the winner, or to the winner's face, and then sways a little.
+// behind the winner, and then sways a little.
 class VictoryCamera : public Component {
 public:
-    bool showsFace = false;
     float arenaRadius = 21;   // the camera stays inside
     float sway = 0;           // degrees to either side, to and fro all the time
     float swayTime = 16;      // seconds for once to and fro

@@ -1,6 +1,7 @@
 #include "bosses/UnitCore.h"
 
 #include "arena/audience/AudienceManager.h"
+#include "arena/commentary/CommentaryDeskControl.h"
 #include "bosses/UnitPart.h"
 #include "engine/sound/Sound.h"
 #include "units/flash/UnitAction_ChangeGroupRendererColor.h"
@@ -62,7 +63,7 @@ void UnitCore::CheckLowHp() {
     if (!IsBossUnit || !AudienceManager::instance || hasBeenLow) return;
     if (HpPercent() >= 0.15f || HpPercent() <= 0.08f) return;
     hasBeenLow = true;
-    AudienceManager::Comment("OnBossLowHpComment");
+    if (auto desk = CommentaryDeskControl::Current()) desk->OnBossLowHpComment();
 }
 
 // --- Deaths

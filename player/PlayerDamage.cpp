@@ -1,5 +1,5 @@
 // What the player feels when struck, hurt and killed.
-#include "arena/audience/AudienceManager.h"
+#include "arena/commentary/CommentaryDeskControl.h"
 #include "battle/BattleManager.h"
 #include "engine/Random.h"
 #include "engine/Templates.h"
@@ -36,8 +36,9 @@ void PlayerUnit::Damaged(const UnitDamageInfo& info) {
     PlayerManager::TriggerPlayerEvent(PlayerEventType::Damaged, taken);
 
     bool canPerform = action_Performance() && action_Performance()->UseCount() > 0;
-    if (HpPercent() > 0.02f && HpPercent() < 0.25f && !canPerform)
-        AudienceManager::Comment("OnPlayerLowHpComment");
+    if (auto desk = CommentaryDeskControl::Current();
+        desk && HpPercent() > 0.02f && HpPercent() < 0.25f && !canPerform)
+        desk->OnPlayerLowHpComment();
     if (taken.Damage > 0) {
         IsPerfectState = false;
         DamageTakenInTotal += static_cast<float>(taken.Damage);

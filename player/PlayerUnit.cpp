@@ -1,6 +1,6 @@
 #include "player/PlayerUnit.h"
 
-#include "arena/audience/AudienceManager.h"
+#include "arena/commentary/CommentaryDeskControl.h"
 #include "battle/BattleManager.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
@@ -102,7 +102,7 @@ void PlayerUnit::CountTimeWithoutDamage() {
     LastingTimeWithoutDamage += Time::Delta();
     if (!Time::HasCome(LastingTimeWithoutDamage, WorthAComment)) return;
     LastingTimeWithoutDamage = 0;
-    AudienceManager::Comment("OnPlayerKeepFullHpComment");
+    if (auto desk = CommentaryDeskControl::Current()) desk->OnPlayerKeepFullHpComment();
 }
 
 // --- Numbers

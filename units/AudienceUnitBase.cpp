@@ -1,7 +1,7 @@
 #include "units/AudienceUnitBase.h"
 
 #include "arena/audience/AudienceBase.h"
-#include "arena/audience/AudienceManager.h"
+#include "arena/commentary/CommentaryDeskControl.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/Agent.h"
 #include "engine/physics/Body.h"
@@ -68,7 +68,8 @@ void AudienceUnitBase::Hit(const UnitDamageInfo& info) {
 void AudienceUnitBase::DeadAction() {
     UnitBase::DeadAction();
     object->SetActive(false);
-    if (audienceType != AudienceUnitBaseType::Attacker) AudienceManager::Comment("OnAudienceDeadComment");
+    if (auto desk = CommentaryDeskControl::Current(); desk && audienceType != AudienceUnitBaseType::Attacker)
+        desk->OnAudienceDeadComment();
 }
 
 void AudienceUnitBase::DeadOver() {

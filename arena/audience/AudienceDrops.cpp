@@ -3,11 +3,14 @@
 
 #include "arena/audience/AudienceBase.h"
 #include "arena/audience/AudienceManagerConfig.h"
+#include "arena/requests/AudienceMissionManager.h"
+#include "arena/requests/kinds/UnofferedMissions.h"
 #include "battle/BattleManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/templates/BattlePrefabRepertory.h"
 #include "engine/Random.h"
 #include "engine/graphics/Camera.h"
+#include "units/UnitBase.h"
 
 using DropType = AudienceBase::AudienceDropItemType;
 
@@ -56,6 +59,16 @@ static bool IsWellInPicture(const Vec3& place) {
     return seen.z > 0 && std::min(seen.x, seen.y) >= Margin && std::max(seen.x, seen.y) <= 1 - Margin;
 }
 
+static void AskForEasterEgg(const EasterEggMission& egg) {
+    Ref<AudienceMissionManager> requests = AudienceMissionManager::instance;
+    if (!requests) return;
+    Ref<TimedAudienceMission> timed = requests->CurrentTimedMission();
+    if (timed && timed->Status() != Mission::MissionStatus::Inactive) return;
+    if (auto* guard = dynamic_cast<TAM_2107_护鸡达人*>(requests->AddSpecialMission(egg.missionId).Get()))
+        guard->chickenUnit = egg.easterEggPrefab->Get<UnitBase>();
+    requests->SkipTimedMissionWait();
+}
+
 void AudienceManager::DropEasterEggReward(int chance) {
     bool isLiveHard = BattleManager::specialMode == BattleManager::SpecialMode::LiveHard;
     if (SceneStartSetting::IsNoviceScene() || isLiveHard || m_DropCount > 0) return;
@@ -69,6 +82,7 @@ void AudienceManager::DropEasterEggReward(int chance) {
     const EasterEggMission& egg = Random::Pick(eggs);
     thrower->DropItemToPlayer(egg.easterEggPrefab, DropType::NotSure);
     thrower->ChangeEmoticonFx("Emoticon_EasterEgg");
+    AskForEasterEgg(egg);
 }
 
 // --- Gifts

@@ -5,6 +5,7 @@
 #include "arena/audience/AudienceCrowd.h"
 #include "arena/audience/AudienceManagerConfig.h"
 #include "arena/audience/FansPropMarkers.h"
+#include "arena/commentary/CommentaryDeskControl.h"
 #include "arena/stage/RoomFxController.h"
 #include "battle/BattleManager.h"
 #include "bosses/BossCoreBase.h"
@@ -65,10 +66,6 @@ void AudienceManager::OnUpdate() {
 void AudienceManager::SwitchOffDesk() {
     if (commentaryDesk) commentaryDesk->SetActive(false);
     commentaryDesk = nullptr;
-}
-
-void AudienceManager::Comment(const char* operation, const Value::List& arguments) {
-    if (instance && instance->commentaryDesk) instance->commentaryDesk->Call(operation, arguments);
 }
 
 Ref<AudienceManagerConfig> AudienceManager::Config() const {
@@ -197,7 +194,7 @@ void AudienceManager::OnBossBeingDamaged(const UnitDamageInfo& info) {
     constexpr float PerBlow = 0.5f, Pause = 0.1f;
     if (PlayerManager::instance && info.DamageSource &&
         info.DamageSource == PlayerManager::instance->PlayerUnit()) {
-        Comment("OnPlayerAtkBoss");
+        if (auto desk = CommentaryDeskControl::Current()) desk->OnPlayerAtkBoss(info);
     }
     ResetBoringTimer();
     if (Time::Now() < nextBossHitAt) return;
@@ -207,7 +204,7 @@ void AudienceManager::OnBossBeingDamaged(const UnitDamageInfo& info) {
 }
 
 void AudienceManager::OnBossDead(const std::string& specialCase) {
-    Comment("OnPlayerKilledBoss", {specialCase});
+    if (auto desk = CommentaryDeskControl::Current()) desk->OnPlayerKilledBoss(specialCase);
 }
 
 // Some blows have a comment of their own.
@@ -226,18 +223,19 @@ static std::string HitFlyCommentKey(const UnitDamageInfo& info) {
 
 void AudienceManager::OnPlayerHitFly(const UnitDamageInfo& info) {
     ChangeExciteCount(2);
-    Comment("OnPlayerHitflyComment", {HitFlyCommentKey(info)});
+    if (auto desk = CommentaryDeskControl::Current()) desk->OnPlayerHitflyComment(HitFlyCommentKey(info));
 }
 
 void AudienceManager::OnPlayerUseItemAttack(int rewardCount, const std::string& propName) {
     ChangeExciteCount(static_cast<float>(rewardCount));
     bool isEveryday = propName.empty() || propName == "Shoot" || propName == "Throw" || propName == "Gatlin";
-    if (!isEveryday) Comment("OnPlayerUseBossItemComment", {propName});
+    if (auto desk = CommentaryDeskControl::Current(); desk && !isEveryday)
+        desk->OnPlayerUseBossItemComment(propName);
 }
 
 void AudienceManager::OnBossPartDestroy(int partReward, const std::string& partName) {
     ChangeExciteCount(static_cast<float>(partReward));
-    Comment("OnBossPartBreakComment", {partName});
+    if (auto desk = CommentaryDeskControl::Current()) desk->OnBossPartBreakComment(partName);
 }
 
 void AudienceManager::OnPlayerJumpToBossHead() {

@@ -44,9 +44,6 @@ public:
 
     Ref<AudienceManagerConfig> Config() const;   // absent and logged when the object has none
 
-    // Asks the desk for one of its comments, by the operation's name. Nobody speaks where there is no desk.
-    static void Comment(const char* operation, const Value::List& arguments = {});
-
     // --- Excitement. The events tell the change that was asked for.
     Event<float> OnExiteChangeEvent;   // before it takes effect
     float exciteCount = 0;             // never below 0

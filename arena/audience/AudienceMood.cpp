@@ -3,6 +3,7 @@
 
 #include "arena/audience/AudienceBase.h"
 #include "arena/audience/AudienceManagerConfig.h"
+#include "arena/commentary/CommentaryDeskControl.h"
 #include "arena/stage/RoomFxController.h"
 #include "battle/BattleManager.h"
 #include "core/startup/AchievementManager.h"
@@ -111,7 +112,8 @@ void AudienceManager::CheerAndThrow(int count) {
 }
 
 void AudienceManager::CommentaryRandomReaction() {
-    Comment(Random::Value() <= 0.33f ? "PlaySwing" : "PlayJump");
+    if (auto desk = CommentaryDeskControl::Current())
+        Random::Value() <= 0.33f ? desk->PlaySwing() : desk->PlayJump();
 }
 
 void AudienceManager::Welcome() { StartRoutine(WelcomeUpdate()); }
@@ -165,7 +167,7 @@ void AudienceManager::Despair() {
     isDespairing = true;
     StartRoutine(DespairUpdate(), "Despair");
     StartRoutine(CheckDespairAchievement(), "Despair");
-    Comment("OnAudienceDespairComment");
+    if (auto desk = CommentaryDeskControl::Current()) desk->OnAudienceDespairComment();
 }
 
 void AudienceManager::StopDespair() {

@@ -5,6 +5,7 @@
 #include "arena/audience/AudienceManager.h"
 #include "arena/audience/AudienceManagerConfig.h"
 #include "arena/audience/Seat.h"
+#include "arena/commentary/CommentaryDeskControl.h"
 #include "core/util/EngineExtensions.h"
 #include "engine/Random.h"
 #include "engine/Templates.h"
@@ -40,7 +41,7 @@ void AudienceBase::TranslateToUnit(UnitType type, const TencentEGameGift& gift) 
     Ref<AudienceUnitBase> unit = BecomeUnit(type, gift);
     if (!unit) return;
     if (type != UnitType::Attacker) {
-        AudienceManager::Comment("OnAudienceEnterArenaComment");
+        if (auto desk = CommentaryDeskControl::Current()) desk->OnAudienceEnterArenaComment();
     } else if (carriedPropInfoItem) {
         carriedPropInfoItem->HidePanel();
     }

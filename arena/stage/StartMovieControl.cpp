@@ -2,15 +2,14 @@
 
 #include "arena/CommentatorManager.h"
 #include "arena/audience/AudienceManager.h"
+#include "arena/commentary/CommentaryDeskControl.h"
 #include "arena/stage/ArenaManager.h"
 #include "battle/BattleManager.h"
 #include "bosses/BossControllerBase.h"
-#include "core/config/AudioEventDefine.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Templates.h"
 #include "engine/animation/Animator.h"
-#include "engine/sound/Sound.h"
 #include "engine/timelines/Timeline.h"
 #include "player/camera/CameraController.h"
 #include "player/input/PlayerInputManager.h"
@@ -41,9 +40,8 @@ void StartMovieControl::OnCreate() {
 }
 
 void StartMovieControl::PlaceCommentator() const {
-    if (!m_CommentatorParentTransform || !CurrentSave()) return;
-    int id = CurrentSave()->GamePlotData.commentatorId;
-    std::string model = "Models/Commentators/" + CommentatorManager::GetCommentatorInfoById(id).prefabName;
+    if (!m_CommentatorParentTransform) return;
+    std::string model = CommentatorManager::CurrentCommentatorInfo().ModelTemplate();
     if (Templates::Has(model)) Instantiate(model, m_CommentatorParentTransform);
 }
 
@@ -55,8 +53,7 @@ void StartMovieControl::PlayMovie() {
     }
     UIManager::Instance()->FadeOut(0);
     PlayerInputManager::SetPlayerActionEnabled(false);
-    AudienceManager::Comment("OnStartMovieComment");
-    cheering = Sound::Post("Play_Audience_cheer_loop", AudioEventDefine::CommonObject());
+    if (auto desk = CommentaryDeskControl::Current()) desk->OnStartMovieComment();
     if (AudienceManager::instance) AudienceManager::instance->Welcome();
     m_Director->Play();
     StartRoutine(LetOpponentsShowOff());
@@ -103,9 +100,7 @@ void StartMovieControl::OnMovieEnd() {
     BringBackObjects();
     if (ArenaManager::instance) ArenaManager::instance->ChangeControlableLightIntensity(1, 0);
     if (CameraController::instance) CameraController::instance->ResetToNormal();
-    AudienceManager::Comment("OnEndMovieComment", {m_IsSkipped});
-    constexpr float CheeringFades = 1500;   // milliseconds
-    Sound::Stop(cheering, CheeringFades);
+    if (auto desk = CommentaryDeskControl::Current()) desk->OnEndMovieComment(m_IsSkipped);
     UIManager::Instance()->FadeIn(1);
     PlayerInputManager::SetPlayerActionEnabled(true);
     if (TouchControllerManager::instance) TouchControllerManager::instance->ShowTouchController(true, false);

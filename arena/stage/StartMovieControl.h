@@ -43,5 +43,4 @@ private:
     Ref<Timeline> m_Director;
     bool m_IsEnded = false, m_CanSkip = false, m_IsSkipped = false;
     int m_CurrentBossIndex = -1;
-    int cheering = 0;   // the sound
 };

@@ -1,6 +1,6 @@
 #include "bosses/boss1/Boss1ActionManager.h"
 
-#include "arena/audience/AudienceManager.h"
+#include "arena/commentary/CommentaryDeskControl.h"
 #include "battle/BattleManager.h"
 #include "bosses/UnitPart.h"
 #include "bosses/boss1/Boss1Controller.h"
@@ -207,7 +207,7 @@ void Boss1ActionManager::KeyEvent_GetBigHammers() {
         if (hammer) hammer->Destroy();
         if (!self) return;
         Sound::Post(self->getBigHammerAudio, self->object);
-        AudienceManager::Comment("OnBossSpecialBehaviourComment", {"Rampage"});
+        if (auto desk = CommentaryDeskControl::Current()) desk->OnBossSpecialBehaviourComment("Rampage");
     });
     if (Ref<TargetGroupSet> cameras = Scenes::Find<TargetGroupSet>()) {
         cameras->SetTransformRadius(object->Root(), CameraRadius);

@@ -1,6 +1,6 @@
 #include "skills/buffs/Buff_LimitDodge.h"
 
-#include "arena/audience/AudienceManager.h"
+#include "arena/commentary/CommentaryDeskControl.h"
 #include "battle/BattleManager.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "core/startup/AchievementManager.h"
@@ -37,7 +37,7 @@ void Buff_LimitDodge::Reward() {
     timing->ActiveBuff();
 
     Sound::Post("Play_Player_PerfectEvasion", unit.object);
-    AudienceManager::Comment("OnPlayerLimitedDodgeComment");
+    if (auto desk = CommentaryDeskControl::Current()) desk->OnPlayerLimitedDodgeComment();
     PlayerInputManager::SetVibration(0.3f, 0.12f, 0, 1);
 
     if (extraInvincibleTime > 0) {

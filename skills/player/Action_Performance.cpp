@@ -3,6 +3,7 @@
 #include "arena/audience/AudienceBase.h"
 #include "arena/audience/AudienceManager.h"
 #include "arena/audience/Seat.h"
+#include "arena/commentary/CommentaryDeskControl.h"
 #include "arena/stage/ArenaManager.h"
 #include "battle/BattleManager.h"
 #include "core/config/L10NManager.h"
@@ -104,7 +105,7 @@ void Action_Performance::OnStartEffect() {
     if (IsInBattle()) {
         SkillCd = 8;
         move = RandomPickPerformanceIndex(BattleManager::instance && BattleManager::instance->hasEnd);
-        AudienceManager::Comment("UpAndDown");
+        if (auto desk = CommentaryDeskControl::Current()) desk->UpAndDown();
         if (ArenaManager::instance) ArenaManager::instance->ShowPerformanceSpotlight();
     } else {
         SkillCd = 1;
@@ -205,7 +206,8 @@ void Action_Performance::PerformToAudience() {
         if (int count = fan->PropsToThrow()) StartRoutine(CollectProps(fan, count));
     }
     if (hasEnd) return;
-    if (IsCloseToBoss(here)) AudienceManager::Comment("OnPlayerPerformanceWithinDistanceComment");
+    if (auto desk = CommentaryDeskControl::Current(); desk && IsCloseToBoss(here))
+        desk->OnPlayerPerformanceWithinDistanceComment();
     PlayerManager::TriggerPlayerEvent(PlayerEventType::PerformanceSuccess);
 }
 

@@ -1,7 +1,7 @@
-#include "tests/units/UnitTest.h"
+#include "tests/support/ArenaTest.h"
 
 #include "arena/audience/AudienceBase.h"
-#include "arena/audience/AudienceManager.h"
+#include "engine/sound/Sound.h"
 #include "units/AudienceUnitBase.h"
 
 namespace {
@@ -16,14 +16,7 @@ public:
 };
 REGISTER_COMPONENT(Fan) {}
 
-class Desk : public Component {
-public:
-    int comments = 0;
-    void OnAudienceDeadComment() { ++comments; }
-};
-REGISTER_COMPONENT(Desk) { Operation("OnAudienceDeadComment", &Desk::OnAudienceDeadComment); }
-
-class AudienceUnitTest : public UnitTest {};
+class AudienceUnitTest : public ArenaTest {};
 
 }   // namespace
 
@@ -34,13 +27,13 @@ TEST_F(AudienceUnitTest, ASpectatorOutlivesTheUnitThatItWas) {
     fan->object->SetPosition({9, 9, 9});
     unit->LoadAudienceAsModel(fan, AudienceUnitBase::AudienceUnitBaseType::Hugger);
     EXPECT_EQ(fan->object->Position(), unit->Position());
-    Ref<Desk> desk = MakeObject<Desk>();
-    MakeObject<AudienceManager>()->commentaryDesk = desk->object;
+    Instantiate("CommentaryDesk");
+    Run(0.1f);
     unit->OnMoveToArenaEnd();
     unit->DeathTime = 0.2f;
     unit->SetDead();
     EXPECT_FALSE(unit->object->IsActive());
-    EXPECT_EQ(desk->comments, 1);
+    EXPECT_EQ(Sound::PostedSounds().back().event, "Play_Commentary_AudienceDead_CN");
     Run(0.3f);
     EXPECT_EQ(fan->returned, 1);
     EXPECT_TRUE(fan->object);
