@@ -2,6 +2,7 @@
 #include "arena/audience/AudienceManager.h"
 #include "arena/audience/AudienceManagerConfig.h"
 #include "arena/audience/Seat.h"
+#include "arena/requests/AudienceMissionManager.h"
 #include "battle/BattleManager.h"
 #include "core/config/QualityManager.h"
 #include "core/save/GameSaveData.h"
@@ -17,12 +18,13 @@
 
 namespace {
 
-// The real arena, with a boss that stands still.
+// The real arena, with a boss that stands still and no requests.
 class AudienceTest : public ArenaTest {
 public:
     void Begin() {
         player = LoadBattle(1);
         BattleManager::instance->SetBossAIActive(false);
+        AudienceMissionManager::instance->Stop();
         audience = AudienceManager::instance;
     }
     int Members() const { return static_cast<int>(audience->allAddedAudienceList.size()); }
