@@ -28,7 +28,9 @@ REGISTER_COMPONENT(CommentatorSelectPanel) {
 }
 
 static GamePlotData& SavedCommentators() {
-    return GameSaveDataManager::Instance().currentGameSaveData->GamePlotData;
+    GameSaveDataManager& saves = GameSaveDataManager::Instance();
+    saves.AutoGenerateTempSaveData();   // where the form is tried out without a game
+    return saves.currentGameSaveData->GamePlotData;
 }
 
 // --- The list
