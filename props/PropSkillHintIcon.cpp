@@ -1,9 +1,15 @@
 #include "props/PropSkillHintIcon.h"
 
+#include "engine/graphics/Camera.h"
+#include "engine/ui/drawing/RawImage.h"
 #include "player/PlayerManager.h"
 #include "player/input/TouchControllerManager.h"
+#include "ui/hud/ModelViewer.h"
 
-REGISTER_COMPONENT(PropSkillHintIcon) { Field("look", &PropSkillHintIcon::look); }
+REGISTER_COMPONENT(PropSkillHintIcon) {
+    Field("look", &PropSkillHintIcon::look);
+    Field("picture", &PropSkillHintIcon::picture);
+}
 
 void PropSkillHintIcon::OnCreate() {
     if (PlayerManager::instance)
@@ -13,8 +19,11 @@ void PropSkillHintIcon::OnCreate() {
 void PropSkillHintIcon::OnPlayerEvent(PlayerEventType event, const std::any&, const std::any&) {
     if (event != PlayerEventType::GetBossItem && event != PlayerEventType::RemoveItemSkill) return;
     bool isCarried = event == PlayerEventType::GetBossItem;
-    if (look) look->SetActive(isCarried);
-    if (isCarried) BreathAnimation();
+    look->SetActive(isCarried);
+    if (isCarried) {
+        picture->camera = ModelViewer::Instance()->viewCamera;
+        BreathAnimation();
+    }
     if (Ref<TouchControllerManager> controls = TouchControllerManager::instance) {
         controls->ShowButton(TouchControllerManager::ButtonType::PropButton, isCarried);
     }

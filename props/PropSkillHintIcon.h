@@ -4,12 +4,14 @@
 
 #include <any>
 
+class RawImage;
 enum class PlayerEventType;
 
 // The icon of the item that the player carries. It also brings the touch button for it, and takes it away.
 class PropSkillHintIcon : public SkillHintIcon {
 public:
     Ref<SceneObject> look;   // shown while there is an item
+    Ref<RawImage> picture;   // of the prop that it came with
 
     PropSkillHintIcon() { targetSkillHotButton = SkillHotButton::Prop; }
 

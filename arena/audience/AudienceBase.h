@@ -71,12 +71,6 @@ public:
     void JoinCrowd(Ref<AudienceCrowd> drawnBy, int number, Ref<SceneObject> body);
     void PutOnBody();   // the crowd leaves it out until it is back in its seat
 
-    // --- What a fan does when the player performs
-    virtual int PropsToThrow() { return 0; }   // of those that it carries, this time
-    virtual bool ThrowsOneByOne() const { return false; }
-    virtual void DropItemToPlayer() {}   // one of them
-    virtual void CheerInRestRoom() {}    // and throws gold
-
     void OnCreate() override;
     void OnStart() override;
     void OnUpdate() override;

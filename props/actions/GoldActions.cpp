@@ -20,6 +20,10 @@ void PropAction_AddGold::DoActionToUnit(Ref<UnitBase> actionUnit) {
         return;
     }
     BattleManager::TempResourceManager().AddTempPickedGold(GoldCount);
+    constexpr float PopularityForGold = 0.02f;
+    if (Ref<AudienceManager> audience = AudienceManager::instance) {
+        audience->SetPopularity(audience->Popularity() + static_cast<float>(GoldCount) * PopularityForGold);
+    }
 }
 
 static void AddToSumOverPlayer(int amount, int id, const Sprite& icon, Ref<SceneObject> iconTemplate) {

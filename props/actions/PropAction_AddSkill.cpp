@@ -4,6 +4,7 @@
 #include "player/PlayerManager.h"
 #include "props/PickableProp.h"
 #include "skills/SkillManager.h"
+#include "ui/hud/ModelViewer.h"
 #include "units/UnitBase.h"
 
 REGISTER_COMPONENT(PropAction_AddSkill) { Field("skill", &PropAction_AddSkill::RewardSkill); }
@@ -24,4 +25,5 @@ void PropAction_AddSkill::DoActionToUnit(Ref<UnitBase> actionUnit) {
     Ref<SkillBase> skill = type ? actionUnit->SkillManager()->AddSameSkill(*type, true) : nullptr;
     if (!skill || skill->skillHotButton != SkillHotButton::Prop || !actionUnit->IsPlayerUnit()) return;
     PlayerManager::TriggerPlayerEvent(PlayerEventType::GetBossItem);
+    ModelViewer::Instance()->SetTargetProp(Get<PickableProp>(), true);
 }

@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "player/PlayerManager.h"
 #include "props/PickablePropManager.h"
+#include "props/PropTavrekController.h"
 #include "skills/SkillManager.h"
 #include "units/UnitBase.h"
 
@@ -24,7 +25,7 @@ void Buff_Tavrek::OnRemove() {
     if (PickablePropManager::instance) {
         Ref<PickableProp> prop = PickablePropManager::instance->CreatePickableProp(
             "Prop_Tavrek", Unit().AttachPoints.Overhead->Position());
-        if (prop) prop->object->Call("OnHoldTimeEndStart");
+        if (prop) prop->Get<PropTavrekController>()->OnHoldTimeEndStart();
     }
     PlayerManager::TriggerPlayerEvent(PlayerEventType::RemoveItemSkill);
     skill->Remove();

@@ -12,8 +12,8 @@
 #include "core/save/GameSaveDataManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/util/EngineExtendAPI.h"
+#include "core/util/EngineExtensions.h"
 #include "engine/Random.h"
-#include "engine/Scenes.h"
 #include "engine/navigation/Agent.h"
 #include "engine/sound/Sound.h"
 #include "player/PlayerManager.h"
@@ -21,6 +21,9 @@
 #include "player/camera/FansVirtualCameraManager.h"
 #include "player/drones/Rena.h"
 #include "player/input/TouchControllerManager.h"
+#include "skills/player/IdleOrRun.h"
+#include "social/fans/FansCarriedPropInfoItem.h"
+#include "social/fans/FansDisplayController.h"
 #include "ui/hud/HintMessagePanel.h"
 #include "units/actions/ActionManagerBase.h"
 
@@ -28,10 +31,6 @@
 
 REGISTER_COMPONENT(Action_Performance) {
     Property("useCount", &Action_Performance::UseCount, &Action_Performance::SetUseCount);
-}
-
-static bool IsInBattle() {
-    return SceneStartSetting::instance && SceneStartSetting::instance->IsBattleScene();
 }
 
 Action_Performance::Action_Performance() {
@@ -57,13 +56,7 @@ int Action_Performance::RandomPickPerformanceIndex() { return Random::RangeTo(1,
 
 // --- Whether it is possible
 
-// Only who stands or runs, and isn't about to do something else.
-bool Action_Performance::CanPerform() const {
-    Ref<Animator> animator = MasterUnit()->Animator();
-    auto isFree = [](const StateInfo& state) { return state.Is("Idle") || state.Is("Run"); };
-    return animator && isFree(animator->Current()) &&
-           (!animator->IsInTransition() || isFree(animator->Next()));
-}
+bool Action_Performance::CanPerform() const { return IsIdleOrRun(MasterUnit()->Animator()); }
 
 bool Action_Performance::CheckAvailable() {
     return SkillBase::CheckAvailable() && useCount > 0 && CanPerform();
@@ -79,7 +72,7 @@ void Action_Performance::OnKeyPressed() {
         if (CanPerform()) return;
         refusal = "Hint.ActionPerformance.InAction";
     }
-    if (IsInBattle()) {
+    if (SceneStartSetting::IsInBattle()) {
         HintMessagePanel::Instance()->ShowFixedMessage(L10NManager::GetCurrentL10NContentByKey(refusal),
                                                        FixedLabelType::LeftCenter, true, 2, true);
     }
@@ -94,7 +87,7 @@ void Action_Performance::OnStarting() {
     if (!isHolding) MasterUnit()->ForbidUnitAllActionState(true);
     isHolding = true;
     CompletePerformance();
-    if (!IsInBattle()) return;
+    if (!SceneStartSetting::IsInBattle()) return;
     Time::SetScale(OthersPace);
     EngineExtendAPI::AddChangeTimeScaleExcept(TimeManager::instance, "Player",
                                               TimeScaleKeyConfig::PERFORMANCE, OthersPace, false, 0);
@@ -102,7 +95,7 @@ void Action_Performance::OnStarting() {
 
 void Action_Performance::OnStartEffect() {
     int move = 0;
-    if (IsInBattle()) {
+    if (SceneStartSetting::IsInBattle()) {
         SkillCd = 8;
         move = RandomPickPerformanceIndex(BattleManager::instance && BattleManager::instance->hasEnd);
         if (auto desk = CommentaryDeskControl::Current()) desk->UpAndDown();
@@ -130,8 +123,10 @@ void Action_Performance::Release() {
     isHolding = false;
     MasterUnit()->ForbidUnitAllActionState(false);
     SetDronesPerforming(false);
-    if (!IsInBattle()) return;
+    if (!SceneStartSetting::IsInBattle()) return;
     if (ArenaManager::instance) ArenaManager::instance->HideSpotlights();
+    Ref<AudienceBase> fan = std::exchange(m_NearestAudience, nullptr);
+    if (fan && fan->carriedPropInfoItem) fan->carriedPropInfoItem->ShowPanel();
     if (FansVirtualCameraManager::instance) FansVirtualCameraManager::instance->ClearTarget();
     Time::SetScale(1);
     EngineExtendAPI::RemoveChangeTimeScaleExcept(TimeManager::instance, "Player",
@@ -155,7 +150,7 @@ void Action_Performance::SetDronesPerforming(bool isPerforming) {
 // --- The audience
 
 void Action_Performance::CompletePerformance() {
-    if (IsInBattle() && AudienceManager::instance) {
+    if (SceneStartSetting::IsInBattle() && AudienceManager::instance) {
         PerformToAudience();
     } else {
         PerformInRestRoom();
@@ -202,8 +197,7 @@ void Action_Performance::PerformToAudience() {
     if (!isForFan || hasEnd) {
         SetUseCount(useCount - 1);
     } else {
-        if (ArenaManager::instance) ArenaManager::instance->ShowAudienceSpotlight(fan->object);
-        if (int count = fan->PropsToThrow()) StartRoutine(CollectProps(fan, count));
+        PerformToFan(fan);
     }
     if (hasEnd) return;
     if (auto desk = CommentaryDeskControl::Current(); desk && IsCloseToBoss(here))
@@ -211,13 +205,50 @@ void Action_Performance::PerformToAudience() {
     PlayerManager::TriggerPlayerEvent(PlayerEventType::PerformanceSuccess);
 }
 
-Routine Action_Performance::CollectProps(Ref<AudienceBase> fan, int count) {
+void Action_Performance::PerformToFan(Ref<AudienceBase> fan) {
+    m_NearestAudience = fan;
+    if (fan->carriedPropInfoItem) fan->carriedPropInfoItem->HidePanel();
+    if (ArenaManager::instance) ArenaManager::instance->ShowAudienceSpotlight(fan->object);
+    const FansConfigData& config = fan->fansConfig;
+    if (!config.carriedProp) return;
+    fan->ChangeEmoticonFx("Emoticon_Prop");
+    int count = std::min(fan->FansCarriedPropLeftCount(), config.ThrowPropPerTime());
+    if (count <= 0) return;
+    bool isOneByOne = config.audienceDropItemMethod == AudienceDropItemMethod::RandomPositionAndOneByOne;
+    StartRoutine(!isOneByOne && WalksOver(*fan) ? BringProp(fan) : ThrowProps(fan, count, isOneByOne));
+}
+
+// Now and then a small fan with something special does.
+bool Action_Performance::WalksOver(const AudienceBase& fan) {
+    constexpr float Chance = 0.07f, SmallHalfHeight = 0.85f;
+    return Random::Chance(Chance) && fan.isSitting &&
+           fan.fansConfig.carriedProp != fan.fansConfig.defaultCarriedProp &&
+           EngineExtensions::GetBounds(fan.object).extent.y < SmallHalfHeight;
+}
+
+Routine Action_Performance::ThrowProps(Ref<AudienceBase> fan, int count, bool isOneByOne) {
     co_await Seconds(0.4f);
     for (int i = 0; i < count && fan; ++i) {
-        fan->DropItemToPlayer();
-        if (fan->ThrowsOneByOne()) co_await Seconds(1);
+        fan->DropItemToPlayer(fan->fansConfig.carriedProp, AudienceBase::AudienceDropItemType::Item);
+        if (isOneByOne) co_await Seconds(1);
     }
+    if (fan) PayFor(*fan, count);
+}
+
+Routine Action_Performance::BringProp(Ref<AudienceBase> fan) {
+    if (fan->FansCarriedPropLeftCount() > 1) {
+        fan->DropItemToPlayer(fan->fansConfig.carriedProp, AudienceBase::AudienceDropItemType::Item);
+        fan->SetFansCarriedPropLeftCount(fan->FansCarriedPropLeftCount() - 1);
+    }
+    co_await Seconds(0.5f);
+    if (!fan) co_return;
+    fan->BringItemToPlayer(fan->fansConfig.carriedProp, AudienceBase::UnitType::Normal);
+    PayFor(*fan, 1);
+}
+
+void Action_Performance::PayFor(AudienceBase& fan, int props) {
     SetUseCount(useCount - 1);
+    fan.SetFansCarriedPropLeftCount(fan.FansCarriedPropLeftCount() - props);
 }
 
 // Once after each battle the fans pay for a show.
@@ -237,10 +268,15 @@ void Action_Performance::PerformInRestRoom() {
 // Whether there were any.
 bool Action_Performance::DelightFansNearby() {
     constexpr float Earshot = 10;
-    std::vector<Ref<AudienceBase>> fans = Scenes::FindAll<AudienceBase>();
+    constexpr float CheersFor = 3;
+    if (!FansDisplayController::instance) return false;
+    std::vector<Ref<AudienceBase>> fans = FansDisplayController::instance->UnlockedFansList();
     std::erase_if(fans, [&](const Ref<AudienceBase>& fan) {
         return Distance(fan->object->Position(), MasterUnit()->Position()) > Earshot;
     });
-    for (const Ref<AudienceBase>& fan : fans) fan->CheerInRestRoom();
+    for (const Ref<AudienceBase>& fan : fans) {
+        fan->ChangeExtraAnimation(AudienceState::Cheer, CheersFor, true);
+        fan->DropGoldInRestRoom();
+    }
     return !fans.empty();
 }

@@ -34,10 +34,15 @@ private:
     void PerformInRestRoom();
     bool DelightFansNearby();
     void Face(Ref<SceneObject> spectator);
-    Routine CollectProps(Ref<AudienceBase> fan, int count);
+    void PerformToFan(Ref<AudienceBase> fan);
+    static bool WalksOver(const AudienceBase& fan);
+    Routine ThrowProps(Ref<AudienceBase> fan, int count, bool isOneByOne);
+    Routine BringProp(Ref<AudienceBase> fan);
+    void PayFor(AudienceBase& fan, int props);
     void SetDronesPerforming(bool isPerforming);
     void Release();
 
     int useCount = 1;
-    bool isHolding = false;   // the player's actions and everybody's time
+    Ref<AudienceBase> m_NearestAudience;   // the fan whom the present show is for
+    bool isHolding = false;                // the player's actions and everybody's time
 };

@@ -16,12 +16,14 @@
 #include "player/effects/EffectBase.h"
 #include "player/effects/GhostEffectGenerator.h"
 #include "player/input/InputConsts.h"
+#include "props/PickablePropManager.h"
 #include "skills/SkillManager.h"
 #include "skills/buffs/BuffMgrComponent.h"
 #include "skills/buffs/Buff_FlashAttackTiming.h"
 #include "skills/buffs/SpeedBuffs.h"
 #include "skills/player/Action_Dash.h"
 #include "skills/player/Action_Performance.h"
+#include "social/fans/FansDisplayController.h"
 #include "swordcasting/BackpackData.h"
 #include "tests/core/save/SaveTest.h"
 #include "tests/engine/physics/PhysicsTest.h"
@@ -34,16 +36,6 @@
 namespace {
 
 using namespace InputConsts;
-
-// Throws two of what it has.
-class Fan : public AudienceBase {
-public:
-    int thrown = 0, cheered = 0;
-    int PropsToThrow() override { return 2; }
-    void DropItemToPlayer() override { ++thrown; }
-    void CheerInRestRoom() override { ++cheered; }
-};
-REGISTER_COMPONENT(Fan) {}
 
 // The game's own player in a battle, on a wide floor.
 class PlayerMovesTest : public ArenaTest {
@@ -288,7 +280,10 @@ TEST_F(PlayerMovesTest, ABlowEndsAShowInItsFirstMomentToo) {
 }
 
 TEST_F(PlayerMovesTest, WhomAShowIsFor) {
-    Ref<Fan> fan = MakeObject<Fan>();
+    Ref<PickablePropManager> props = MakeObject<PickablePropManager>();
+    Ref<AudienceBase> fan = MakeObject<AudienceBase>();
+    fan->fansConfig.carriedProp = fan->fansConfig.defaultCarriedProp = Templates::Find("Prop_Hp");
+    fan->fansConfig.throwPropPerTimeCountMin = fan->fansConfig.throwPropPerTimeCountMax = 2;
     audience->fansList = {fan};
     Ref<Action_Performance> show = player->action_Performance();
     struct {
@@ -304,15 +299,18 @@ TEST_F(PlayerMovesTest, WhomAShowIsFor) {
     for (const auto& [place, hasEnd, thrown, facing] : cases) {
         player->object->SetPosition({0, player->Position().y, 0});
         fan->object->SetPosition({place.x, player->Position().y, 0});
-        fan->thrown = 0;
+        fan->SetFansCarriedPropLeftCount(3);
+        props->RemoveAllProp();
         battle->hasEnd = hasEnd;
         show->SetUseCount(1);
         show->RefreshSkillCd();
         Tap(Perform);
         EXPECT_NEAR(player->object->Forward().x, facing.x, 0.05f) << place.x;
         EXPECT_EQ(show->UseCount(), thrown ? 1 : 0) << "a fan's show costs nothing before the gift comes";
-        Run(4);
-        EXPECT_EQ(fan->thrown, thrown);
+        Run(1.2f);
+        EXPECT_EQ(std::ssize(props->AllProps), thrown);
+        Run(2.8f);
+        EXPECT_EQ(fan->FansCarriedPropLeftCount(), 3 - thrown);
         EXPECT_EQ(show->UseCount(), 0);
     }
     battle->hasEnd = false;
@@ -323,16 +321,24 @@ TEST_F(PlayerMovesTest, FansInTheRestRoomPayOnce) {
     GameSaveDataManager::Instance().CreateNewSaveData(0);
     bool& isOffered = GameSaveDataManager::Instance()
                           .currentGameSaveData->GamePlotData.isPerformanceWithGoldRewardInRestroomAvailable;
-    Ref<Fan> fan = MakeObject<Fan>();
+    int paid = 0;
+    Instantiate<PickablePropManager>("PropManager")->OnGoldPropNumChangeEvent.Add([&](int) { ++paid; });
+    Ref<FansDisplayController> road = MakeFromData(R"({ "FansDisplayController": { "places": "Places" },
+        "children": [{ "name": "Places", "children": [{ "name": "Place" }] }] })")
+                                          ->Get<FansDisplayController>();
+    Frames(1);
+    road->NewFanUnlock(1);
+    Ref<AudienceBase> fan = road->UnlockedFansList().at(0);
     Ref<Action_Performance> show = player->action_Performance();
     show->isGoldRewardInRestroomAvailable = true;
-    for (auto [distance, paid] : {std::pair(12, 0), {8, 1}, {8, 1}}) {
+    for (auto [distance, pays] : {std::pair(12, false), {8, true}, {8, false}}) {
+        paid = 0;
         fan->object->SetPosition({static_cast<float>(distance), 0, 0});
         show->RefreshSkillCd();
         Tap(Perform);
-        EXPECT_EQ(fan->cheered, paid);
-        EXPECT_EQ(isOffered, paid == 0);
-        Run(4);
+        EXPECT_EQ(isOffered, distance > 10);
+        Run(6);
+        EXPECT_EQ(paid > 0, pays);
     }
     EXPECT_EQ(show->UseCount(), 1) << "shows cost nothing here";
 }

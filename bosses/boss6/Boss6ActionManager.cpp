@@ -1,0 +1,3 @@
+#include "bosses/boss6/Boss6ActionManager.h"
+
+REGISTER_COMPONENT(Boss6ActionManager) {}

@@ -1,0 +1,3 @@
+#include "bosses/cube/BossCubeController.h"
+
+REGISTER_COMPONENT(BossCubeController) {}

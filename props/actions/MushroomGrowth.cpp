@@ -1,0 +1,38 @@
+#include "props/actions/MushroomGrowth.h"
+
+#include "engine/Templates.h"
+#include "engine/tween/Tween.h"
+
+REGISTER_COMPONENT(MushroomGrowth) {}
+
+static constexpr float GrowthStep = 0.1f;   // seconds
+
+void MushroomGrowth::Grow(float factor, Ref<SceneObject> effectTemplate) {
+    if (!growth) {
+        figure = object->FindChild("Model");
+        ownScale = object->LocalScale();
+        figureScale = figure->LocalScale();
+        if (effectTemplate) effect = Instantiate(effectTemplate, figure);
+    }
+    StopRoutine(growth);
+    growth = StartRoutine(Live(factor));
+}
+
+Routine MushroomGrowth::Live(float factor) {
+    constexpr float LargeFor = 10.2f;   // eleven with the flickering before
+    co_await Flicker(factor);
+    Tween::ScaleTo(object, ownScale * factor, GrowthStep);
+    co_await Seconds(LargeFor);
+    Tween::ScaleTo(object, ownScale, GrowthStep);
+    co_await Seconds(GrowthStep);
+    co_await Flicker(factor);
+    if (effect) effect->Destroy();
+}
+
+Routine MushroomGrowth::Flicker(float factor) {
+    constexpr int Pulses = 4;
+    for (int step = 0; step < 2 * Pulses; ++step) {
+        Tween::ScaleTo(figure, figureScale * (step % 2 == 0 ? factor : 1), GrowthStep);
+        co_await Seconds(GrowthStep);
+    }
+}
