@@ -6,6 +6,7 @@
 #include "engine/navigation/Agent.h"
 #include "engine/physics/Body.h"
 #include "ui/hud/GiftSenderInfoFollowing3DText.h"
+#include "units/enemies/AutoAttack.h"
 #include "units/enemies/SimpleMovementAIBase.h"
 
 REGISTER_COMPONENT(AudienceUnitBase) { Field("model", &AudienceUnitBase::Model); }
@@ -22,10 +23,8 @@ void AudienceUnitBase::LoadAudienceAsModel(Ref<AudienceBase> member, AudienceUni
 
     if (type == AudienceUnitBaseType::Attacker) {
         SetUnitForce(::UnitForce::Enemy);
-    } else {
-        for (Component* component : object->Components()) {
-            if (component->GetType().Name() == "AutoAttack") component->SetEnabled(false);
-        }
+    } else if (Ref<AutoAttack> blow = Get<AutoAttack>()) {
+        blow->SetEnabled(false);
     }
     Ref<SceneObject> hugArea = object->FindChild("CloseToAudience");
     if (type == AudienceUnitBaseType::Hugger && hugArea) hugArea->SetActive(true);
