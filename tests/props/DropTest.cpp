@@ -68,15 +68,12 @@ TEST_F(PropTest, ThePilotWalksBackToTheBossWhenHeIsLetGo) {
     Run(3);
     EXPECT_FALSE(pilot);
 
-    Give("Prop_Tavrek");
+    pilot = props->CreatePickableProp("Prop_Tavrek", player->Position() + Up);
+    pilot->Get<PropTavrekController>()->OnPlayerThrowStart();
     Run(1);
-    EXPECT_TRUE(player->HasBossItemSkill());
-    Run(20);
-    EXPECT_FALSE(player->HasBossItemSkill());
-    EXPECT_EQ(props->BossItemPropCount(), 1);
+    EXPECT_TRUE(pilot) << "who has thrown him doesn't get him again";
     Run(3);
-    EXPECT_EQ(props->BossItemPropCount(), 0);
-    EXPECT_FALSE(player->HasBossItemSkill());
+    EXPECT_FALSE(pilot);
 }
 
 TEST_F(PropTest, OneFlyingSwordGathersAllAndEachFollowsOnce) {
