@@ -77,6 +77,7 @@ TEST_F(PropTest, ThePilotWalksBackToTheBossWhenHeIsLetGo) {
 }
 
 TEST_F(PropTest, OneFlyingSwordGathersAllAndEachFollowsOnce) {
+    ExpectError("needs an agent and a boss core");   // only its lists matter here
     Ref<Boss11Controller> master =
         MakePrepared<Boss11Controller>("Master", [](auto& will) { will.SetEnabled(false); });
     for (float x : {0.0f, 6.0f, 9.0f}) {
