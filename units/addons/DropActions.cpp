@@ -1,6 +1,6 @@
 #include "units/addons/DropActions.h"
 
-#include "arena/commentary/CommentaryDeskControl.h"
+#include "arena/audience/AudienceManager.h"
 #include "battle/BattleManager.h"
 #include "bosses/boss11/Boss11Controller.h"
 #include "engine/Random.h"
@@ -63,8 +63,7 @@ void UnitAction_DeadDropPropSelectedByBossState::Act() {
 }
 
 void UnitAction_TavrekDeadDropProp::Act() {
-    if (Ref<CommentaryDeskControl> desk = CommentaryDeskControl::Current())
-        desk->OnBossPartBreakComment("Cockpit");
+    AudienceManager::Comment("OnBossPartBreakComment", {"Cockpit"});
     if (Ref<PickableProp> pilot = DropFrom(*object, PropObjType)) {
         pilot->Get<PropTavrekController>()->OnPartDestroyStart();
     }

@@ -34,9 +34,9 @@ public:
         wall->Add<BoxCollider>()->SetSize(size);
         return wall;
     }
-    // Others are thrown, or go for the player by ways of their own.
+    // Others are thrown, lie in wait, or go for the player by ways of their own.
     static bool FliesAhead(const BulletBase& bullet) {
-        for (const char* kind : {"Bullet_BossHurricane_PikeDown", "Bullet_SwordMasterShadow"}) {
+        for (const char* kind : {"Bullet_BossHurricane_PikeDown", "Bullet_SwordMasterShadow", "TrapBase"}) {
             if (bullet.GetType().Is(*Type::Find(kind))) return false;
         }
         return true;
