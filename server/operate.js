@@ -1,0 +1,38 @@
+// See ./operate.
+const { readFileSync } = require('node:fs');
+const { randomBytes } = require('node:crypto');
+const Parse = require('parse/node');
+const { turnDailyChallenge } = require('./daily');
+
+const { ARENA_DATA, ARENA_PORT } = process.env;
+Parse.initialize('arena-show', null, readFileSync(`${ARENA_DATA}/master-key`, 'utf8'));
+Parse.serverURL = `http://127.0.0.1:${ARENA_PORT}/parse`;
+Parse.allowCustomObjectId = true;
+const master = { useMasterKey: true };
+
+async function makeCodes(type, count = 1) {
+  for (let i = 0; i < count; ++i) {
+    const code = randomBytes(11).toString('hex').toUpperCase();
+    await new Parse.Object('gift_code').save({ objectId: code, type }, master);
+    console.log(code);
+  }
+}
+
+async function beginActivity(days) {
+  const known = await new Parse.Query('server_config').equalTo('objectId', 'timedActivity01').first(master);
+  const activity = known ?? new Parse.Object('server_config').set('objectId', 'timedActivity01');
+  await activity.save({ startTime: Date.now(), endTime: Date.now() + days * 86400000 }, master);
+}
+
+const [order, number] = process.argv.slice(2);
+const orders = {
+  gift: () => makeCodes('', number),
+  tries: () => makeCodes('timedActivity01', number),
+  activity: () => beginActivity(Number(number ?? 14)),
+  turn: () => turnDailyChallenge(Parse, { atOnce: true }),
+};
+if (!Object.hasOwn(orders, order)) {
+  console.error('The orders stand at the top of server/operate.');
+  process.exit(2);
+}
+orders[order]();
