@@ -6,6 +6,7 @@
 #include "engine/Scenes.h"
 #include "engine/Templates.h"
 #include "engine/graphics/Graphics.h"
+#include "engine/services/BuildSettings.h"
 #include "engine/sound/Speaker.h"
 
 #include <algorithm>
@@ -37,6 +38,7 @@ const char* const help =
     "  --input FILE          plays a script of timed inputs\n"
     "  --log FILE            keeps the log in FILE\n"
     "  --user DIR            folder for saves and settings\n"
+    "  --setting NAME=VALUE  in place of one of assets/build.json\n"
     "  --help                this page\n";
 
 struct Options {
@@ -49,6 +51,7 @@ struct Options {
     double pictureStep = 1;   // seconds
     std::string sound;        // file
     std::string log;
+    std::vector<std::string> settings;
     bool headless = false;
     bool endsWithFight = false;
 };
@@ -105,6 +108,9 @@ Options ReadOptions(int count, char** arguments) {
             options.sound = value;
         } else if (option == "--input") {
             options.engine.inputScript = value;
+        } else if (option == "--setting") {
+            if (!std::strchr(value, '=')) End("--setting needs NAME=VALUE");
+            options.settings.push_back(value);
         } else if (option == "--log") {
             options.log = value;
         } else if (option == "--user") {
@@ -176,6 +182,10 @@ int main(int count, char** arguments) {
         if (error) End("the folder " + options.pictures + " can't be made: " + error.message());
     }
     if (!Engine::Start(options.engine)) return 1;
+    for (const std::string& setting : options.settings) {
+        const size_t sign = setting.find('=');
+        BuildSettings::Set(setting.substr(0, sign), setting.substr(sign + 1));
+    }
     if (!options.sound.empty() && options.headless && !Speaker::Record(options.sound)) {
         End("the sound can't be written to " + options.sound);
     }

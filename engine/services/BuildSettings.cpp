@@ -33,3 +33,7 @@ std::string BuildSettings::Text(const std::string& name, const std::string& othe
 }
 
 Secret BuildSettings::Key(const std::string& name) { return Secret(Text(name)); }
+
+void BuildSettings::Set(const std::string& name, const std::string& value) {
+    Service<Settings>().values.Set(name, value);
+}

@@ -19,5 +19,7 @@ namespace BuildSettings {
 // `otherwise` and one line in the log when it is set nowhere.
 std::string Text(const std::string& name, const std::string& otherwise = {});
 Secret Key(const std::string& name);
+// For this run, over what the files say.
+void Set(const std::string& name, const std::string& value);
 
 }   // namespace BuildSettings

@@ -93,6 +93,7 @@ void CloudDatabase::Open(const std::string& environment, int) {
 Task<CloudReply> CloudDatabase::Ask(std::string request, std::function<void(CloudReply&)> work) {
     co_await NextFrame();
     if (!isOpen) throw std::runtime_error("the cloud is not open");
+    Maintain();
     CloudReply reply;
     if (fault) reply.code = fault(request);
     if (reply.code.empty()) work(reply);

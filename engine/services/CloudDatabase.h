@@ -87,10 +87,13 @@ public:
     virtual Task<CloudReply> Call(std::string function, Value parameters);
     virtual Task<void> RefreshToken();
 
-private:
-    Task<CloudReply> Ask(std::string request, std::function<void(CloudReply&)> work);
+protected:
+    virtual void Maintain() {}   // before each request: what a server would have done meanwhile
     Value::List& Collection(const std::string& name);
     void Save(const std::string& collection);
+
+private:
+    Task<CloudReply> Ask(std::string request, std::function<void(CloudReply&)> work);
 
     bool isOpen = false;
     std::map<std::string, Value::List> collections;

@@ -48,6 +48,8 @@ void CurlHttp::Transfer::Prepare(CURL* curl, curl_slist* headers) {
     curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeOut * 1000));
     curl_easy_setopt(curl, CURLOPT_HTTPHEADER, headers);
     if (!request.form.empty()) curl_easy_setopt(curl, CURLOPT_COPYPOSTFIELDS, Encode(request.form).c_str());
+    if (!request.body.empty()) curl_easy_setopt(curl, CURLOPT_COPYPOSTFIELDS, request.body.c_str());
+    if (!request.method.empty()) curl_easy_setopt(curl, CURLOPT_CUSTOMREQUEST, request.method.c_str());
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, Receive);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, this);
     curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
@@ -70,6 +72,7 @@ void CurlHttp::Transfer::Run() {
         reply.status = static_cast<int>(status);
     }
     curl_slist_free_all(headers);
+    reply.isTimedOut = result == CURLE_OPERATION_TIMEDOUT;
     if (result == CURLE_WRITE_ERROR) {
         reply.error = "the reply is too long";
     } else if (result != CURLE_OK) {

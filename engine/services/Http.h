@@ -15,6 +15,7 @@ struct HttpRequest {
     Pairs query;   // percent-encoded and put behind the address
     Pairs headers;
     Pairs form;                      // makes it a POST
+    std::string method{}, body{};    // instead of a form: "PUT" and what goes with it
     double timeOut = 10;             // real seconds for the whole request
     size_t largestReply = 8 << 20;   // bytes; a longer one is an error
 };
@@ -23,6 +24,7 @@ struct HttpReply {
     std::string body;
     int status = 0;
     std::string error;   // what went wrong on the way, or "status 404"
+    bool isTimedOut = false;
 
     bool IsFine() const { return error.empty(); }
 };

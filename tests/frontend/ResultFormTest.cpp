@@ -10,6 +10,7 @@
 #include "engine/ui/text/Label.h"
 #include "frontend/BattleRewardUIItem.h"
 #include "frontend/ConfirmWatchAdPanel.h"
+#include "online/TcbUtil.h"
 #include "player/input/PlayerInputManager.h"
 #include "player/input/TouchControllerManager.h"
 #include "social/FansGiftButton.h"
@@ -130,9 +131,8 @@ TEST_F(ResultFormTest, TheFansGiftIsThereForAVideoAndStays) {
 }
 
 TEST_F(ResultFormTest, TheDailyBoardGetsTheBestTimeAndTheLook) {
+    CloudDatabase& cloud = TcbUtil::Cloud();
     GameConfig::SetPlayerUUid("me");
-    CloudDatabase& cloud = Service<CloudDatabase>();
-    cloud.Open("test", 10000);
     BattleManager::isDailyChallengeBattle = true;
     auto read = [&cloud](std::string board, Value* entry) -> Routine {
         CloudReply reply = co_await cloud.Get(board, "me");

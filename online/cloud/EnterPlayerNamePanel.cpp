@@ -1,0 +1,58 @@
+#include "online/cloud/EnterPlayerNamePanel.h"
+
+#include "engine/Random.h"
+#include "engine/data/Format.h"
+#include "engine/ui/UI.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/InputField.h"
+#include "online/EaQiroManager.h"
+#include "online/TcbUtil.h"
+#include "player/input/PlayerInputManager.h"
+#include "ui/hud/HintMessagePanel.h"
+
+REGISTER_COMPONENT(EnterPlayerNamePanel) {
+    Field("input", &EnterPlayerNamePanel::m_InputField);
+    Field("confirmButton", &EnterPlayerNamePanel::m_ConfirmButton);
+    Field("cancelButton", &EnterPlayerNamePanel::m_CancelButton);
+}
+
+void EnterPlayerNamePanel::OnAwake() {
+    uiType.UIForms_Type = UIFormType::PopUp;
+    willHideTouchController = true;
+    m_InputField->limit = TcbUtil::LongestName;
+    m_InputField->onSubmitted.Add(this, [this](const std::string&) { m_ConfirmButton->Click(); });
+    m_ConfirmButton->onClick.Add(this, &EnterPlayerNamePanel::OnConfirmButtonClicked);
+    m_CancelButton->onClick.Add(this, &EnterPlayerNamePanel::Close);
+}
+
+void EnterPlayerNamePanel::OnShow() {
+    BaseUIForm::OnShow();
+    hadControls = PlayerInputManager::PlayerActionEnabled();
+    PlayerInputManager::SetPlayerActionEnabled(false);
+    m_InputField->SetText(Format("J3-{0:D5}", Random::Range(0, 100'000)));
+}
+
+void EnterPlayerNamePanel::OnHideAnimationEnd() {
+    BaseUIForm::OnHideAnimationEnd();
+    if (hadControls) PlayerInputManager::SetPlayerActionEnabled(true);
+}
+
+// A selected control takes the press for itself.
+void EnterPlayerNamePanel::OnSubmit() {
+    if (!UI::Selected()) m_ConfirmButton->Click();
+}
+
+void EnterPlayerNamePanel::OnConfirmButtonClicked() { StartRoutine(Check(m_InputField->Text())); }
+
+Routine EnterPlayerNamePanel::Check(std::string name) {
+    if (!name.empty()) {
+        const bool isAllowed = co_await EaQiroManager::CheckTextAsync(name);
+        if (!isAllowed) co_return HintMessagePanel::Instance()->ShowPopMessage("Hint.IllegalWordDetected");
+        const bool isTaken = co_await TcbUtil::CheckIfPlayerNameExist(name);
+        if (isTaken) co_return HintMessagePanel::Instance()->ShowPopMessage("Hint.DuplicatedName");
+        if (!IsShow()) co_return;   // cancelled meanwhile
+        if (auto callback = std::exchange(m_ConfirmCallback, nullptr)) callback(name);
+    }
+    while (IsPlayingAnimation()) co_await NextFrame();
+    Close();
+}

@@ -1,0 +1,27 @@
+#include "engine/Component.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/text/Label.h"
+#include "online/TcbUtil.h"
+
+// Shows the player's name, with a button to change it.
+class PlayerNamePanel : public Component {
+public:
+    Ref<Label> m_PlayerNameLabel;
+    Ref<Button> m_RenameButton;
+
+    void OnCreate() override {
+        m_RenameButton->onClick.Add(TcbUtil::ModifyPlayerName);
+        TcbUtil::OnPlayerNameChanged.Add(this, &PlayerNamePanel::ShowName);
+    }
+    // Each time, since a page that is left ends the wait.
+    void OnEnable() override { StartRoutine(RefreshUI()); }
+
+private:
+    Routine RefreshUI() { ShowName(co_await TcbUtil::GetPlayerName()); }
+    void ShowName(const std::string& name) { m_PlayerNameLabel->SetForeignText(name); }
+};
+
+REGISTER_COMPONENT(PlayerNamePanel) {
+    Field("label", &PlayerNamePanel::m_PlayerNameLabel);
+    Field("renameButton", &PlayerNamePanel::m_RenameButton);
+}

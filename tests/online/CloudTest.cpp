@@ -1,0 +1,264 @@
+#include "core/config/GameConfig.h"
+#include "engine/data/Hash.h"
+#include "engine/data/Json.h"
+#include "engine/services/BuildSettings.h"
+#include "engine/services/Dates.h"
+#include "engine/services/ParseDatabase.h"
+#include "engine/services/Service.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/InputField.h"
+#include "online/EaQiroManager.h"
+#include "online/TcbUtil.h"
+#include "online/cloud/EnterPlayerNamePanel.h"
+#include "tests/support/EngineTest.h"
+#include "tests/support/TinyServer.h"
+#include "ui/framework/UIManager.h"
+
+#include <cstdio>
+#include <cstdlib>
+
+namespace {
+
+// Of a fresh server/start on this machine, which .ci/run provides.
+std::string TestServer() {
+    const char* port = std::getenv("ARENA_PORT");
+    return port ? std::string("http://127.0.0.1:") + port + "/parse" : "";
+}
+
+std::string Operate(const std::string& order) {
+    std::unique_ptr<FILE, int (*)(FILE*)> output(popen(("server/operate " + order).c_str(), "r"), pclose);
+    char line[100] = "";
+    return std::fscanf(output.get(), "%99s", line) == 1 ? line : "";
+}
+
+class OnlineTest : public EngineTest {
+public:
+    OnlineTest() : EngineTest(GameSettings()) {
+        setenv("no_proxy", "127.0.0.1", 1);
+        Instantiate("Services");
+    }
+
+    template <class T>
+    static T Wait(Task<T> task) {
+        T result{};
+        RoutineHandle routine = Routines::Start(Store(std::move(task), &result));
+        EXPECT_TRUE(RunUntil([&] { return !routine; }));
+        return result;
+    }
+    static CloudFunctionReply Redeem(const std::string& code, const std::string& type = {}) {
+        Value parameters = Value::Map{{"command", "useGiftCode"}, {"inputCode", code}};
+        if (!type.empty()) parameters.Set("type", type);
+        return Wait(TcbUtil::CallFunctionAsync("giftCode", parameters));
+    }
+    static Ref<EnterPlayerNamePanel> EnterName(const std::string& name) {
+        Run(0.3f);
+        Ref<EnterPlayerNamePanel> panel = UIManager::Instance()->GetUIForm<EnterPlayerNamePanel>();
+        panel->m_InputField->SetText(name);
+        panel->m_ConfirmButton->Click();
+        Run(1);
+        return panel;
+    }
+    static std::string NewName() { return ParseDatabase::DrawId().substr(0, 12); }
+
+private:
+    template <class T>
+    static Routine Store(Task<T> task, T* result) {
+        *result = co_await std::move(task);
+    }
+};
+
+// What holds for the stand-in and for the real server alike.
+class CloudTest : public OnlineTest, public testing::WithParamInterface<std::string> {
+public:
+    CloudTest() { BuildSettings::Set("cloudAddress", GetParam()); }
+    static bool IsReal() { return !GetParam().empty(); }
+
+    // Somebody else, with a time on the board.
+    static void AddRival(const std::string& name, const std::string& board, int time) {
+        ParseDatabase own(GetParam(), ParseDatabase::DrawId());
+        own.Open("arena-show", TcbUtil::TIME_OUT);
+        CloudDatabase& cloud = IsReal() ? own : TcbUtil::Cloud();
+        const std::string id = Wait(cloud.Add("user", Value::Map{{"username", name}})).id;
+        EXPECT_EQ(Wait(cloud.Add(board, Value::Map{{"_id", id}, {"time", time}})).code, "");
+    }
+};
+
+std::vector<std::string> Clouds() {
+    std::vector<std::string> addresses{""};
+    if (!TestServer().empty()) addresses.push_back(TestServer());
+    return addresses;
+}
+
+}   // namespace
+
+TEST_P(CloudTest, TimesWaitForANameAndOnlyTheBestStays) {
+    const std::string rival = NewName(), own = NewName();
+    AddRival(rival, "leaderboard_7", 5);
+    AddRival("<size=900>A\nname that goes on and on", "leaderboard_7", 7);
+    for (int time : {9, 7, 8}) TcbUtil::UpdateNormalBattleLeaderboardInfo(7, time);
+    EXPECT_TRUE(EnterName(rival)->IsShow()) << "the name is taken";
+    EXPECT_FALSE(EnterName(own)->IsShow());
+
+    const TcbUtil::Rows rows = Wait(TcbUtil::GetNormalBattleLeaderboardTop100PlayerInfo(7));
+    ASSERT_EQ(rows.size(), 3u);
+    EXPECT_EQ(rows[0].userName, rival);
+    EXPECT_EQ(rows[1].userName, "size=900Aname th");
+    EXPECT_EQ(rows[2].userName, own);
+    EXPECT_EQ(rows[2].time, 7);
+    EXPECT_EQ(Wait(TcbUtil::GetNormalBattleLeaderboardSelfInfo(7)).rank, 2) << "equal times share a rank";
+    EXPECT_FALSE(Wait(TcbUtil::GetNormalBattleLeaderboardSelfInfo(8)).row);
+
+    const std::string id = GameConfig::PlayerUUid();
+    TcbUtil::ModifyPlayerName();
+    EnterName(own + "2");
+    EXPECT_EQ(Wait(TcbUtil::GetPlayerName()), own + "2");
+    EXPECT_EQ(GameConfig::PlayerUUid(), id);
+}
+
+TEST_P(CloudTest, ANewDailyChallengeMakesTheBoardYesterdays) {
+    auto challenge = [] {
+        return Wait(TcbUtil::Cloud().Get("server_config", "server"))
+            .documents.at(0)["dailyChallengeId"]
+            .AsInt();
+    };
+    const int64_t first = challenge();
+    EXPECT_NE(Wait(TcbUtil::GetDailyChallengeDurationTime()), "");
+    TcbUtil::UploadDailyChallengeLeaderboardInfo(1, "[40111]", "");
+    EnterName(NewName());
+    EXPECT_EQ(Wait(TcbUtil::GetDailyChallengeLeaderboardSelfInfo()).rank, 1);
+
+    IsReal() ? void(Operate("turn")) : Service<Dates>().Set(Service<Dates>().Now().AddDays(3));
+    EXPECT_NE(challenge(), first);
+    EXPECT_TRUE(Wait(TcbUtil::GetDailyChallengeTop100PlayerInfo()).empty());
+    const std::vector<UserLeaderboardInfo> rostrum =
+        Wait(TcbUtil::GetDailyChallengeYesterdayTop3PlayerDetailInfo());
+    ASSERT_FALSE(rostrum.empty());
+    EXPECT_EQ(rostrum[0]._id, GameConfig::PlayerUUid());
+    EXPECT_EQ(rostrum[0].skinInfo, "[40111]");
+}
+
+TEST_P(CloudTest, ACodeIsGoodOnceAndOnlyForItsPurpose) {
+    const std::string gift = IsReal() ? Operate("gift") : "WELCOME-TO-THE-ARENA-1";
+    const std::string tries = IsReal() ? Operate("tries") : "THREE-MORE-TRIES-00001";
+    EXPECT_EQ(gift.size(), 22u);
+    EXPECT_EQ(Redeem(tries).msg, "兑换码无效");
+    EXPECT_EQ(Redeem(gift, "timedActivity01").msg, "兑换码无效");
+    EXPECT_TRUE(Redeem(gift).IsSuccess());
+    EXPECT_EQ(Redeem(gift).msg, "兑换码已被使用");
+    EXPECT_TRUE(Redeem(tries, "timedActivity01").IsSuccess());
+    EXPECT_TRUE(Wait(TcbUtil::CallFunctionAsync("dailyActivity", Value::Map{{"command", "oppoSubscribe"}}))
+                    .IsSuccess());
+}
+
+INSTANTIATE_TEST_SUITE_P(, CloudTest, testing::ValuesIn(Clouds()),
+                         [](const auto& info) { return info.param.empty() ? "StandIn" : "Server"; });
+
+TEST_F(OnlineTest, TheServerLetsNobodyTouchWhatIsNotTheirs) {
+    if (TestServer().empty()) GTEST_SKIP() << "needs a server: see server/README.md";
+    ParseDatabase victim(TestServer(), ParseDatabase::DrawId()), thief(TestServer(), ParseDatabase::DrawId());
+    for (ParseDatabase* device : {&victim, &thief}) device->Open("arena-show", TcbUtil::TIME_OUT);
+    const std::string id = Wait(victim.Add("user", Value::Map{{"username", NewName()}})).id;
+    const std::string own = Wait(thief.Add("user", Value::Map{{"username", NewName()}})).id;
+    ASSERT_EQ(Wait(victim.Add("leaderboard_301", Value::Map{{"_id", id}, {"time", 5}, {"qq", "12345"}})).code,
+              "");
+    EXPECT_EQ(Wait(victim.Get("leaderboard_301", id)).documents.at(0)["qq"].AsText(), "12345");
+    EXPECT_FALSE(Wait(thief.Get("leaderboard_301", id)).documents.at(0).Has("qq"));
+
+    const std::string attacks[][3] = {
+        {"PUT", "classes/user/" + id, R"({"username": "fool"})"},
+        {"PUT", "classes/user/" + id, R"({"objectId": ")" + own + R"(", "username": "fool"})"},
+        {"PUT", "classes/user/" + own, R"({"objectId": "squatted"})"},
+        {"PUT", "classes/leaderboard_301/" + id, R"({"time": 999})"},
+        {"POST", "classes/leaderboard_1", R"({"time": 1, "objectId": ")" + id + R"("})"},
+        {"POST", "classes/leaderboard_1", R"({"time": 1})"},
+        {"POST", "classes/leaderboard_1", R"({"time": -1, "objectId": ")" + own + R"("})"},
+        {"POST", "classes/leaderboard_yesterday", R"({"time": 1, "objectId": ")" + own + R"("})"},
+        {"POST", "classes/leaderboard_301", R"({"_method": "GET", "where": {"qq": "12345"}})"},
+        {"POST", "classes/leaderboard_301", R"({"_method": "GET", "order": "qq"})"},
+        {"POST", "classes/new_one", "{}"},
+        {"PUT", "classes/server_config/server", R"({"dailyChallengeId": 1})"},
+        {"DELETE", "classes/user/" + id, "{}"},
+        {"DELETE", "classes/user/" + own, "{}"},
+        {"POST", "classes/gift_code", R"({"_method": "GET"})"},
+        {"POST", "classes/used_gift_code", R"({"_method": "GET"})"},
+        {"POST", "users", R"({"_method": "GET"})"},
+        {"POST", "users", R"({"objectId": "chosen", "authData": {"anonymous": {"id": "abc"}}})"},
+    };
+    for (const auto& [method, path, body] : attacks) {
+        EXPECT_NE(Wait(thief.Request(method, path, Json::Parse(body, path))).code, "")
+            << method << " " << path << " " << body;
+    }
+
+    const Value redeem = Value::Map{{"command", "useGiftCode"}, {"inputCode", Operate("gift")}};
+    int successes = 0;
+    auto race = [](ParseDatabase* device, Value parameters, std::string attempt, int* count) -> Routine {
+        const CloudReply reply = co_await device->Request("POST", "functions/giftCode", parameters, attempt);
+        *count += reply.result["result"]["code"].AsInt() == 1;
+    };
+    for (int i = 0; i < 8; ++i)
+        Routines::Start(race(i % 2 ? &victim : &thief, redeem, std::to_string(i), &successes));
+    Run(1);
+    EXPECT_EQ(successes, 1) << "of eight at once";
+    for (int i = 0; i < 8; ++i)
+        Routines::Start(race(i % 2 ? &victim : &thief, redeem, std::to_string(i), &successes));
+    Run(1);
+    EXPECT_EQ(successes, 2) << "the one attempt that won gets its answer again";
+}
+
+TEST_F(OnlineTest, AServerThatAnswersNonsenseGivesAFailure) {
+    const std::string answers[] = {Ok("<html>"), Ok("[]"), Ok("{}"),
+                                   "HTTP/1.1 200 OK\r\nContent-Length: 99\r\n\r\n{\"res",
+                                   "HTTP/1.1 502 Bad\r\n\r\n"};
+    std::string answer;
+    TinyServer server([&](const std::string&) { return answer; });
+    BuildSettings::Set("cloudAddress", server.Address("/parse"));
+    for (const std::string& next : answers) {
+        answer = next;
+        const CloudFunctionReply reply = Redeem("WELCOME-TO-THE-ARENA-1");
+        EXPECT_FALSE(reply.IsSuccess()) << answer;
+        ExpectError(reply.msg);
+    }
+}
+
+TEST_F(OnlineTest, AnExpiredTokenIsRefreshedOnce) {
+    int refusals = 1, requests = 0, responses = 0, expiries = 0;
+    TcbUtil::Cloud().fault = [&](const std::string&) { return refusals-- > 0 ? "TOKEN_EXPIRED" : ""; };
+    TcbUtil::OnRequest.Add([&] { ++requests; });
+    TcbUtil::OnResponse.Add([&] { ++responses; });
+    TcbUtil::OnTokenExpired.Add([&] { ++expiries; });
+    EXPECT_TRUE(Redeem("WELCOME-TO-THE-ARENA-1").IsSuccess());
+    refusals = 9;
+    EXPECT_EQ(Redeem("WELCOME-TO-THE-ARENA-1").msg, "TOKEN_EXPIRED");
+    EXPECT_EQ(std::tuple(requests, responses, expiries), std::tuple(4, 2, 1));
+}
+
+TEST_F(OnlineTest, TheTextAuditIsAskedWithSignatures) {
+    std::string words = "[]", verdict;
+    std::vector<std::string> requests;
+    TinyServer server([&](const std::string& request) {
+        requests.push_back(request);
+        return Ok(request.starts_with("POST /test/matchService.do") ? words : verdict);
+    });
+    UseService<Http>(std::make_unique<CurlHttp>());
+    for (const char* host : {"textCheckHost", "textAuditHost"}) BuildSettings::Set(host, server.Address(""));
+    BuildSettings::Set("textAuditSecret", "secret");
+    const std::string time = std::to_string(Service<Dates>().Now().UnixMs() / 1000);
+
+    const std::pair<const char*, bool> verdicts[] = {{R"({"code":100,"result":{"result":0}})", true},
+                                                     {R"({"code":100,"result":{"result":1}})", false},
+                                                     {R"({"code":101,"result":{"result":0}})", false},
+                                                     {R"({"code":100})", false}};
+    for (const auto& [answer, isAllowed] : verdicts) {
+        verdict = answer;
+        EXPECT_EQ(Wait(EaQiroManager::CheckTextAsync("小红")), isAllowed) << answer;
+    }
+    EXPECT_NE(requests[0].find("sig=" + Hash::OfText("secret小红")), std::string::npos);
+    EXPECT_NE(
+        requests[1].find("X-Api-Sign: " + Hash::HmacMd5("vemqa/v1.0/vemqa/check/text.json" + time, "secret")),
+        std::string::npos);
+
+    requests.clear();
+    words = R"(["bad"])";
+    EXPECT_FALSE(Wait(EaQiroManager::CheckTextAsync("bad")));
+    EXPECT_EQ(requests.size(), 1u);
+}
