@@ -1,6 +1,6 @@
 #include "units/addons/DropActions.h"
 
-#include "arena/audience/AudienceManager.h"
+#include "arena/commentary/CommentaryDeskControl.h"
 #include "battle/BattleManager.h"
 #include "bosses/boss11/Boss11Controller.h"
 #include "engine/Random.h"
@@ -63,7 +63,7 @@ void UnitAction_DeadDropPropSelectedByBossState::Act() {
 }
 
 void UnitAction_TavrekDeadDropProp::Act() {
-    AudienceManager::Comment("OnBossPartBreakComment", {"Cockpit"});
+    if (auto desk = CommentaryDeskControl::Current()) desk->OnBossPartBreakComment("Cockpit");
     if (Ref<PickableProp> pilot = DropFrom(*object, PropObjType)) {
         pilot->Get<PropTavrekController>()->OnPartDestroyStart();
     }
