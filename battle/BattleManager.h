@@ -8,6 +8,7 @@
 #include "engine/Event.h"
 #include "engine/ResetAtStop.h"
 #include "engine/data/OrderedMap.h"
+#include "swordcasting/buffs/SwordBuffInfo.h"
 
 class Action_Performance;
 class BattleTempResourceManager;
@@ -38,8 +39,10 @@ public:
     static inline bool isWeaken = false;                // the player takes less damage
     static inline bool isDefaultSwordAndSkin = false;   // instead of what the player has made
     static inline int forceSetSwordLevel = 0;           // of that sword, in the roguelike mode
-    static inline bool isCheatMode = false;             // the help that an advert brings
-    static bool CheckCheatMode();                       // whether it counts in this battle
+    static inline OrderedMap<SwordBuffType, int> currentRoguelikeSwordBuffs;   // picked so far: parts
+    static inline bool isCheatMode = false;   // the help that an advert brings
+    static bool CheckCheatMode();             // whether it counts in this battle
+    static constexpr int HIGHTEST_SWORD_LEVEL = 10;
     static bool IsBossRush() { return battleType == BattleType::BossRush; }
     static bool IsTimedActivityBattle() { return currentChallengeId >= 300 && currentChallengeId <= 399; }
     // Where the story goes after the next battle, if that is a normal one.
@@ -146,6 +149,7 @@ private:
                                           isWeaken,
                                           isDefaultSwordAndSkin,
                                           forceSetSwordLevel,
+                                          currentRoguelikeSwordBuffs,
                                           isCheatMode,
                                           nextWinPlotID,
                                           nextLosePlotID,

@@ -15,6 +15,7 @@
 #include "player/effects/GhostEffectGenerator.h"
 #include "props/PlayerThrowActionController.h"
 #include "skills/SkillManager.h"
+#include "skills/chips/SkillChips.h"
 #include "skills/player/Action_Performance.h"
 #include "swordcasting/BackpackData.h"
 #include "swordcasting/Sword.h"
@@ -150,7 +151,7 @@ Ref<Action_Performance> PlayerUnit::action_Performance() {
     return m_Action_Performance;
 }
 
-// The skill classes that exist, by slot. They bear the names of their chips.
+// By slot.
 static std::vector<const Type*> InstalledChipSkills() {
     std::vector<const Type*> skills;
     Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
@@ -158,9 +159,7 @@ static std::vector<const Type*> InstalledChipSkills() {
     const OrderedMap<int, SkillChipType>& chips = save->GamePlotData.skillChipDic;
     for (int slot : {0, 1, 2}) {
         const SkillChipType* chip = chips.Find(slot);
-        if (!chip || *chip == SkillChipType::None) continue;
-        const Type* skill = Type::Find(Type::Of<SkillChipType>().EnumName(static_cast<int>(*chip)));
-        if (skill) skills.push_back(skill);
+        if (const Type* skill = chip ? SkillChips::ClassOf(*chip) : nullptr) skills.push_back(skill);
     }
     return skills;
 }

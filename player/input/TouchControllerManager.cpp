@@ -139,7 +139,7 @@ void TouchControllerManager::ShowButton(ButtonType buttonType, bool show, Button
                                         bool needCounting) {
     int& count = counting[buttonType];
     count = needCounting ? std::max(0, count + (show ? 1 : -1)) : 0;
-    if (needCounting) show = count > 0;
+    if (needCounting && !show && count > 0) return;   // the picture is that of a request that still holds
     bool isMove = buttonSpriteType != ButtonSpriteType::跳跃;
     ShowButton(buttonType, show, isMove ? SpriteOf(buttonSpriteType) : Sprite());
 }

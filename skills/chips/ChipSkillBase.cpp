@@ -2,15 +2,11 @@
 
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
+#include "skills/chips/SkillChips.h"
 
 REGISTER_COMPONENT(ChipSkillBase) {}
 
-void ChipSkillBase::OnCreate() {
-    int64_t type = 0;
-    if (Type::Of<SkillChipType>().EnumValue(GetType().Name(), type)) {
-        skillChipType = static_cast<SkillChipType>(type);
-    }
-}
+void ChipSkillBase::OnCreate() { skillChipType = SkillChips::ChipOf(GetType()); }
 
 const SkillChipInfo& ChipSkillBase::ChipInfo() const {
     static const SkillChipInfo none;

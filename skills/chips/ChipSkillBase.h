@@ -3,7 +3,7 @@
 #include "core/config/records/SkillChipInfo.h"
 #include "skills/SkillBase.h"
 
-// Base of the skills that come with a chip. Each is named after its chip.
+// Base of the skills that come with a chip. SkillChips says with which.
 class ChipSkillBase : public SkillBase {
 public:
     SkillChipType skillChipType = SkillChipType::None;

@@ -74,8 +74,9 @@ void PlayerActionManager::ActionConfigInit() {
     AddAttack("SwordBuff307", 0.4f, 0.8f, 0.4f, [this] { StartRoutine(XiaCiLuoDiAtk()); });
     AddAttack("SwordBuff308", 0.1f, 0.6f, 0.1f, "ShengLongJian");
     AddAttack("SwordBuff314", 0, 2, 0.2f, [this] { whirlwind = StartRoutine(XuanFengHuiZhuanAtk()); });
-    AddAttack("Yanfanlianshan0", 0.1f, 0.8f, 0.1f, "YanFanLianShan");
-    AddAttack("Yanfanlianshan1", 0.1f, 0.8f, 0.1f, "YanFanLianShan");
+    for (const char* cut : {"Yanfanlianshan0", "Yanfanlianshan1", "ShadowCut1", "ShadowCut2", "ShadowCut3"}) {
+        AddAttack(cut, 0.1f, 0.8f, 0.1f, "YanFanLianShan");
+    }
     AddAttack("Yanfanlianshan02", 0.1f, 0.8f, 0.1f, "YanFanLianShan02");
 }
 

@@ -1,23 +1,24 @@
 #include "units/addons/LightBall.h"
 
 #include "core/config/TagLayerConfig.h"
-#include "units/bullets/BulletBase.h"
+#include "core/util/MessageBus.h"
 #include "units/bullets/BulletManager.h"
+#include "units/bullets/DestructionLight.h"
 
 REGISTER_COMPONENT(LightBall) { Field("lightLifeTime", &LightBall::LightLifeTime); }
 
 void LightBall::Hit(const UnitDamageInfo& info) {
-    constexpr float LightSpeed = 100;   // units a second
     constexpr float Height = 0.6f;
     UnitBase::Hit(info);
     if (!info.DamageSource || info.DamageSource->object->Tag() != TagLayerConfig::PlayerTag) return;
     Vec3 place = Position() + Up * Height;
     Vec3 direction = Flat(info.HitPosition - info.DamageSource->Position());
     Ref<UnitBase> master = info.DamageSource->GetOwner();
+    MessageBus::Broadcast("GameEvent_LightBallOnHit", info);
     SetDead();
-    Ref<BulletBase> light = BulletManager::CreateBullet("Bullet_DestructionLight", place, NoRotation);
+    Ref<BulletBase> light = BulletManager::CreateBullet(DestructionLight::Template, place, NoRotation);
     if (!light) return;
-    light->SetLifeTime(LightLifeTime).SetBaseSpeed(LightSpeed);
+    light->SetLifeTime(LightLifeTime).SetBaseSpeed(DestructionLight::DefaultSpeed);
     light->SetIn(master, direction);
 }
 

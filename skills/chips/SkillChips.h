@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/config/records/SkillChipInfo.h"
+
+class Type;
+
+// Which skill each chip gives, and what the player reads of it.
+namespace SkillChips {
+
+const Type* ClassOf(SkillChipType chip);   // none for no chip
+SkillChipType ChipOf(const Type& skill);   // None for other skills
+
+// Both fall back on the chip's label.
+std::string NameOf(SkillChipType chip);
+std::string DescriptionOf(SkillChipType chip);   // with its numbers
+
+}   // namespace SkillChips

@@ -1,0 +1,165 @@
+#include "core/config/GameConfig.h"
+#include "core/save/GameSaveData.h"
+#include "core/save/GameSaveDataManager.h"
+#include "engine/input/Input.h"
+#include "engine/ui/UI.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Toggle.h"
+#include "player/input/InputConsts.h"
+#include "skills/buffs/Buff_SkillPower.h"
+#include "skills/chips/ChipCommands.h"
+#include "skills/chips/ChipSkillBase.h"
+#include "skills/chips/SkillChips.h"
+#include "skills/chips/panel/SkillChipPanel.h"
+#include "skills/chips/panel/SkillChipUIItem.h"
+#include "skills/player/Action_Dash.h"
+#include "skills/player/Action_Jump.h"
+#include "tests/skills/ArsenalTest.h"
+#include "ui/framework/UIManager.h"
+#include "units/bullets/BulletBase.h"
+
+namespace {
+
+using Chip = SkillChipType;
+
+class ChipTest : public ArsenalTest {
+protected:
+    static GamePlotData& Plot() {
+        GameSaveDataManager::Instance().AutoGenerateTempSaveData();
+        return GameSaveDataManager::Instance().currentGameSaveData->GamePlotData;
+    }
+};
+
+TEST_F(ChipTest, EachChipHasItsSkillAndTellsItsNumbers) {
+    for (SkillType kind : {SkillType::Active, SkillType::Passive}) {
+        for (SkillChipType chip : GameConfig::SkillChipTypes(kind)) {
+            Ref<SkillBase> skill = skills->AddSkill(*SkillChips::ClassOf(chip), false);
+            EXPECT_EQ(dynamic_cast<ChipSkillBase&>(*skill).skillChipType, chip);
+            EXPECT_EQ(skill->SkillType, kind);
+            EXPECT_THAT(SkillChips::DescriptionOf(chip), testing::Not(testing::HasSubstr("{")));
+        }
+    }
+    EXPECT_THAT(SkillChips::DescriptionOf(Chip::Skill_RuoDianFenXi), testing::HasSubstr("210"));
+    EXPECT_THAT(SkillChips::DescriptionOf(Chip::Skill_XianZhiJieChu), testing::ContainsRegex("4%.*6"));
+}
+
+TEST_F(ChipTest, PassiveChipsChangeTheirNumbersAndGiveThemBack) {
+    const UnitAttributeRoot& status = player->UnitStatus();
+    struct Case {
+        SkillChipType chip;
+        std::function<float()> number;
+        float change;
+    } cases[] = {
+        {Chip::Skill_NengLiangHuDun, [&] { return player->HpMax(); }, 40},
+        {Chip::Skill_XianZhiJieChu, [&] { return float(status.DefendMax); }, -6},
+        {Chip::Skill_XianZhiJieChu, [&] { return status.MoveSpdMax; }, 0},
+        {Chip::Skill_RuoDianFenXi, [&] { return status.CriExtraDamageFactorMax; }, 0.1f},
+        {Chip::Skill_ShanBiQiangHua, [&] { return skills->FindSkill<Action_Dash>()->distance; }, 0.6f},
+        {Chip::Skill_TiaoYueQiangHua, [&] { return skills->FindSkill<Action_Jump>()->maxJumpTime; },
+         0.32f * 0.08f},
+    };
+    for (const Case& c : cases) {
+        float before = c.number();
+        Ref<SkillBase> skill = skills->AddSkill(*SkillChips::ClassOf(c.chip), false);
+        EXPECT_NEAR(c.number() - before, c.change, 1e-4f) << int(c.chip);
+        skill->Remove();
+        EXPECT_NEAR(c.number(), before, 1e-4f) << int(c.chip);
+    }
+}
+
+TEST_F(ChipTest, AHeldAttackSendsOneWaveAndAPoweredOneNine) {
+    Add("Skill_CiYuanJianQi");
+    Ref<UnitBase> dummy = AddDummy({0, 0, 12});
+    int waves = 0;
+    skills->OnBulletStartEvent.Add(
+        [&](Ref<BulletBase> shot) { waves += shot->object->TemplateName() == "Bullet_JIANQI"; });
+    auto charge = [] {
+        Input::SetVirtualButton(InputConsts::Attack, true);
+        Run(2);
+        Input::SetVirtualButton(InputConsts::Attack, false);
+        Run(1.5f);
+    };
+    charge();
+    EXPECT_EQ(waves, 1);
+    EXPECT_GE(Lost(dummy), 2 * player->UnitStatus().AttackMax);
+    player->BuffManager()->AddBuff<Buff_SkillPower>(true);
+    charge();
+    EXPECT_EQ(waves, 10);
+    EXPECT_FALSE(player->BuffManager()->ContainsBuff<Buff_SkillPower>());
+}
+
+TEST_F(ChipTest, PowerMakesMoreBlows) {
+    int blows = 0;
+    DamageManager::OnAnyUnitReceiveDamageEvent.Add([&](const UnitDamageInfo&) { ++blows; });
+    AddDummy({0, 0, 3});
+    for (auto [chip, isPowered, expected] : {std::tuple{"Skill_JiXianBengJie", false, 1},
+                                             {"Skill_JiXianBengJie", true, 3},
+                                             {"Skill_JiFengYiShan", false, 1},
+                                             {"Skill_JiFengYiShan", true, 5}}) {
+        player->object->SetPosition({0, 0.05f, 0});
+        player->FacePosition({0, 0, 3});
+        if (isPowered) player->BuffManager()->AddBuff<Buff_SkillPower>(true);
+        blows = 0;
+        Cast(chip);
+        Run(3);
+        EXPECT_EQ(blows, expected) << chip << isPowered;
+    }
+}
+
+TEST_F(ChipTest, AChipThatIsTakenOutInMidCastLetsGo) {
+    Cast("Skill_JiXianBengJie")->Remove();
+    EXPECT_FALSE(player->ForbidMoveOrderState.IsActive());
+    EXPECT_FALSE(player->InvincibleState.IsActive());
+}
+
+TEST_F(ChipTest, ThePanelInstallsOwnedChipsEachOnce) {
+    Plot().unlockedSkillChips = {Chip::Skill_NengLiangHuDun, Chip::Skill_XuanFengHuiZhuan};
+    Ref<SkillChipPanel> panel = UIManager::Instance()->ShowUIForm<SkillChipPanel>();
+    Run(0.3f);
+    auto install = [&](int slot, SkillChipType chip) {
+        panel->chipButtons->Child(slot)->Get<Button>()->Click();
+        for (const Ref<SkillChipUIItem>& item : panel->chipSelector->GetAllBelow<SkillChipUIItem>()) {
+            if (item->Data().skillChipType == chip) UI::Select(item->object);
+        }
+        UI::Submit();
+        bool isInstalled = !panel->chipSelector->IsActive();
+        panel->HideChipSelector();
+        return isInstalled;
+    };
+    EXPECT_TRUE(install(0, Chip::Skill_XuanFengHuiZhuan));
+    EXPECT_TRUE(install(1, Chip::Skill_NengLiangHuDun));
+    EXPECT_TRUE(install(1, Chip::Skill_NengLiangHuDun)) << "the same again";
+    EXPECT_FALSE(install(2, Chip::Skill_NengLiangHuDun)) << "it is in the other slot";
+    install(2, Chip::Skill_RuoDianFenXi);
+    EXPECT_EQ(Plot().skillChipDic[2], Chip::None) << "that one is locked";
+    EXPECT_TRUE(install(1, Chip::None));
+    EXPECT_TRUE(install(2, Chip::Skill_NengLiangHuDun));
+
+    float hp = player->HpMax();
+    for (int visit = 0; visit < 2; ++visit) {
+        panel->completeButton->Click();
+        Run(0.3f);
+        EXPECT_EQ(player->HpMax(), hp + 40);
+        EXPECT_TRUE(skills->FindSkill("Skill_XuanFengHuiXuan"));
+        UIManager::Instance()->ShowUIForm<SkillChipPanel>();
+        Run(0.3f);
+        EXPECT_EQ(player->HpMax(), hp);
+    }
+}
+
+TEST_F(ChipTest, TheStoryUnlocksEachChipOnce) {
+    std::vector<SkillChipType>& unlocked = Plot().unlockedSkillChips;
+    UnlockSkillChip command;
+    command.useRandom = false;
+    command.OnEnter();
+    command.skillName = Chip::Skill_CiYuanJianQi;
+    command.OnEnter();
+    command.OnEnter();
+    EXPECT_THAT(unlocked, testing::ElementsAre(Chip::Skill_CiYuanJianQi));
+    command.useRandom = true;
+    for (int i = 0; i < 25; ++i) command.OnEnter();
+    EXPECT_EQ(std::set(unlocked.begin(), unlocked.end()).size(), 21u);
+    EXPECT_EQ(unlocked.size(), 21u);
+}
+
+}   // namespace
