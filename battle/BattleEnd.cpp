@@ -1,5 +1,6 @@
 // How a battle ends, and what it has brought.
 #include "battle/BattleManager.h"
+#include "battle/roguelike/RoguelikeBuffPanel.h"
 
 #include "arena/audience/AudienceManager.h"
 #include "arena/commentary/CommentaryDesk.h"
@@ -291,7 +292,11 @@ void BattleManager::LoadNextStage() {
     nextBossLevel = nextBossLevelList.at(stage);
     int battle = nextChallengeIDList.at(stage);
     challengeBattleIndex = GameConfig::GetChallengeBattleIndexByChallengeID(battle);
-    SceneSwitchManager::LoadBattleScene(GameConfig::GetBossIndexByChallengeID(battle));
+    auto load = [battle] {
+        SceneSwitchManager::LoadBattleScene(GameConfig::GetBossIndexByChallengeID(battle));
+    };
+    if (specialMode != SpecialMode::RogueLike) return load();
+    UIManager::Instance()->ShowUIForm<RoguelikeBuffPanel>()->m_OnBuffChoosedEvent.Add(load);
 }
 
 Routine BattleManager::BattleLoseProgress() {

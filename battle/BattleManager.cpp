@@ -87,7 +87,19 @@ void BattleManager::OnCreate() {
     if (saves.currentGameSaveData) saves.ChallengeWeakResumeToNormal(currentChallengeId);
 }
 
-void BattleManager::OnStart() { BGMControl::Stop(); }
+void BattleManager::OnStart() {
+    BGMControl::Stop();
+    if (IsBossRush() && specialMode == SpecialMode::RogueLike) HandPicksToSword();
+}
+
+// Before the sword is built. A run begins without any.
+void BattleManager::HandPicksToSword() {
+    if (nextBossIndexListCurrentIndex == 0) currentRoguelikeSwordBuffs.Clear();
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    if (!player || !player->currentSword) return;
+    for (const auto& [kind, parts] : currentRoguelikeSwordBuffs)
+        player->currentSword->ForceAddSwordBuff(kind, parts);
+}
 
 void BattleManager::StartBattle() {
     Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;

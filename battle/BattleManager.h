@@ -119,6 +119,7 @@ public:
     void OnUpdate() override;
 
 private:
+    void HandPicksToSword();
     void PrepareGains();
     void CountDown();
     void StopCountDown();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "skills/chips/ChipSkillBase.h"
+#include "swordcasting/items/ItemTypes.h"
 
 #include <memory>
 
@@ -9,7 +10,7 @@ class UnitAttributeNode;
 // Base of the chips that change their unit from their installation to their removal.
 class PassiveChipSkillBase : public ChipSkillBase {
 public:
-    int quality = 0;
+    ItemQuality quality = ItemQuality::N;
 
     // {0} and {1} of the description.
     float baseValue() const { return ByQuality(value, valuePerQuality); }

@@ -29,7 +29,10 @@ REGISTER_COMPONENT(SkillChipPanel) {
     Field("descLabel", &SkillChipPanel::descLabel);
 }
 
-static GamePlotData& SavedPlot() { return GameSaveDataManager::Instance().currentGameSaveData->GamePlotData; }
+static GamePlotData& SavedPlot() {
+    GameSaveDataManager::Instance().AutoGenerateTempSaveData();
+    return GameSaveDataManager::Instance().currentGameSaveData->GamePlotData;
+}
 
 void SkillChipPanel::OnAwake() {
     uiType.UIForms_Type = UIFormType::PopUp;

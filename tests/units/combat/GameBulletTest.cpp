@@ -57,6 +57,7 @@ TEST_F(GameBulletTest, EachHurtsAnEnemyInItsWayOnce) {
         Frames(1);
         Ref<BulletBase> bullet = BulletManager::CreateBullet(name, {0, 1, 0}, NoRotation);
         int damage = name == "DuelBullet" ? 99999 : bullet->DamageDataSet.Damage += 5;
+        if (name == "Bullet_DestructionLight") damage *= 2;   // always critical
         bullet->SetIn(shooter, Forward);
         Run(1);
         EXPECT_EQ(Lost(target), damage) << name;

@@ -1,0 +1,54 @@
+#include "battle/BattleManager.h"
+#include "battle/roguelike/ChooseBuffItem.h"
+#include "battle/roguelike/RoguelikeBuffPanel.h"
+#include "engine/ui/controls/Button.h"
+#include "player/PlayerUnit.h"
+#include "skills/buffs/BuffMgrComponent.h"
+#include "swordcasting/buffs/SwordBuffBase.h"
+#include "tests/support/ArenaTest.h"
+#include "ui/framework/UIManager.h"
+
+namespace {
+
+class RoguelikeTest : public ArenaTest {};
+
+TEST_F(RoguelikeTest, APickActsInTheNextStage) {
+    Ref<PlayerUnit> player = LoadBattle(1);
+    BattleManager::battleType = BattleManager::BattleType::BossRush;
+    BattleManager::specialMode = BattleManager::SpecialMode::RogueLike;
+    BattleManager::nextChallengeIDList = {1, 1};
+    BattleManager::nextBossLevelList = {1, 1};
+    BattleManager::instance->gameWinWaitDuration = 1;
+    BattleManager::instance->Win();
+    ASSERT_TRUE(RunUntil([] { return UIManager::Instance()->IsPanelShow<RoguelikeBuffPanel>(); }, 20));
+    Run(3);
+    ASSERT_TRUE(player) << "there is no way on but a pick";
+
+    Ref<ChooseBuffItem> card = UIManager::Instance()->GetUIForm<RoguelikeBuffPanel>()->cards[1];
+    int picked = card->Buff()->id;
+    card->Get<Button>()->Click();
+    ASSERT_TRUE(RunUntil([&] { return !player && PlayerUnit::Current(); }, 20));
+    Run(0.5f);
+    EXPECT_TRUE(PlayerUnit::Current()->BuffManager()->FindBuff(*SwordBuffBase::ClassOf(picked)));
+}
+
+TEST_F(RoguelikeTest, EachBoonIsOfferedOnceAtEachLevelUntilNoneIsLeft) {
+    AddPlayer();
+    size_t kinds = RoguelikeBuffPanel::Candidates().size();
+    for (size_t pick = 0; pick <= 10 + 2 * kinds; ++pick) {
+        Ref<RoguelikeBuffPanel> panel = UIManager::Instance()->ShowUIForm<RoguelikeBuffPanel>();
+        Run(0.3f);
+        std::set<int> offered;
+        for (const Ref<ChooseBuffItem>& card : panel->object->GetAllBelow<ChooseBuffItem>()) {
+            EXPECT_TRUE(offered.insert(card->Buff() ? card->Buff()->id : 0).second);
+        }
+        EXPECT_EQ(offered.contains(0), pick < 10) << "the level card";
+        EXPECT_EQ(offered.empty(), pick == 10 + 2 * kinds);
+        for (const Ref<ChooseBuffItem>& card : panel->cards)
+            card->Get<Button>()->Click();   // only the first counts
+        ASSERT_TRUE(RunUntil([&] { return !panel->object->IsActive(); }, 4));
+    }
+    EXPECT_EQ(BattleManager::forceSetSwordLevel, 10);
+}
+
+}   // namespace
