@@ -1,18 +1,24 @@
 // What items, bosses and swords do to what the player carries.
 #include "bosses/cube/CubeModelKeyEventSkills.h"
 #include "bosses/hurricane/BossHurricaneNormalGun.h"
+#include "engine/Shared.h"
 #include "engine/Templates.h"
-#include "engine/Timers.h"
 #include "engine/animation/Animator.h"
 #include "player/PlayerUnit.h"
 #include "player/drones/Rena.h"
 #include "player/effects/EffectFactory.h"
+#include "props/MagicPropConfigData.h"
+#include "units/actions/ActionManagerBase.h"
 #include "units/models/UnitExtraModelMgrComponent.h"
 
 void PlayerUnit::DropOrPickSword(bool drop) {
     ShowOrHidePlayerSword(!drop);
     ForbidAttackState.SetState(drop, true);
     Animator()->SetBool("CanAttack", !drop);
+}
+
+void PlayerUnit::CreateMagicProp() {
+    Shared<MagicPropConfigData>("magic/player")->CreateMagicProp(ActionManager());
 }
 
 void PlayerUnit::CreateHurricane() {

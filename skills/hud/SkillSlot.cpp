@@ -10,6 +10,7 @@
 #include "skills/SkillConfig.h"
 #include "skills/SkillManager.h"
 #include "skills/hud/SkillSlotManager.h"
+#include "ui/hud/ModelViewer.h"
 #include "ui/widgets/CircleProgressBar.h"
 
 REGISTER_COMPONENT(SkillSlot) {
@@ -69,7 +70,10 @@ void SkillSlot::UpdateShowState() {
     if (ShowStateControlBySkill) skill ? Show() : Hide();
 }
 
-void SkillSlot::Hide() { object->SetActive(false); }
+void SkillSlot::Hide() {
+    object->SetActive(false);
+    if (skill && skill->skillHotButton == SkillHotButton::Prop) ModelViewer::Instance()->Hide();
+}
 
 void SkillSlot::RefreshUI() {
     int action = skill ? skill->PlayerActionID() : -1;

@@ -21,6 +21,7 @@ void SwordBuff311::OnPlayerEvent(PlayerEventType type) {
 void SwordBuff311::OnUpdate() {
     if (std::exchange(isTriggered, false)) {
         sinceLast = 0;
+        if (Ref<PlayerUnit> player = Unit().Get<PlayerUnit>()) player->CreateMagicProp();
     }
     sinceLast += GlobalDelta();
 }

@@ -163,7 +163,6 @@ std::vector<std::string> AllThatThePlayerCanUse() {
     std::vector<std::string> names;
     for (Arsenal::Shelf shelf : {Arsenal::Shelf::Items, Arsenal::Shelf::Chips, Arsenal::Shelf::Skills}) {
         for (const std::string& name : Arsenal::Names(shelf)) {
-            if (name == "Skill_AutoSpawnSpiderNet") continue;
             bool isOfTheGame = name.starts_with("Skill_") || shelf == Arsenal::Shelf::Items;
             if (isOfTheGame && name != "Skill_SpiderRoboteBoom")
                 names.push_back(name);   // needs the spider's body

@@ -88,4 +88,21 @@ TEST_F(SwordBuffTest, PatienceChargesOnlyWithoutAttacks) {
     }
 }
 
+TEST_F(SwordBuffTest, SomeSetsBringDronesAndHurricanes) {
+    Wield(310, 8);
+    EXPECT_EQ(player->renaList.size(), 3u);
+    Ref<SkillBase> volley = skills->GetSkillWithSkillHotButton(SkillHotButton::Rena);
+    float cooldown = volley->SkillCd;
+    Wield(305, 8);
+    EXPECT_EQ(volley->SkillCd, cooldown - 23);
+
+    Wield(316, 8);
+    int hurricanes = 0;
+    skills->OnBulletStartEvent.Add([&](Ref<BulletBase>) { ++hurricanes; });
+    for (int i = 0; i < 100; ++i) PlayerManager::TriggerPlayerEvent(PlayerEventType::AttackEnd);
+    EXPECT_NEAR(hurricanes, 80, 15);
+    player->BuffManager()->RemoveAllSwordBuff();
+    EXPECT_EQ(player->renaList.size(), 1u);
+}
+
 }   // namespace

@@ -2,6 +2,7 @@
 #include "engine/animation/Animator.h"
 #include "tests/units/combat/CombatTest.h"
 #include "units/actions/ActionManagerBase.h"
+#include "units/addons/J3ActionControllerTest.h"
 
 namespace {
 
@@ -24,23 +25,7 @@ public:
     Ref<UnitBase> unit;
 };
 
-// Steers a figure by hand.
-class TestSteering : public Component {
-public:
-    bool mayMove = true, mayJump = true;
-    int dashes = 0;
-    void SetIsMovable(bool value) { mayMove = value; }
-    void SetIsJumpable(bool value) { mayJump = value; }
-    void DashAction() { ++dashes; }
-};
-
 }   // namespace
-
-REGISTER_COMPONENT(TestSteering) {
-    Operation("SetIsMovable", &TestSteering::SetIsMovable);
-    Operation("SetIsJumpable", &TestSteering::SetIsJumpable);
-    Operation("DashAction", &TestSteering::DashAction);
-}
 
 TEST_F(StateBehaviourTest, AnEffectEndsAtItsMomentOrWithItsState) {
     struct Case {
@@ -78,13 +63,15 @@ TEST_F(StateBehaviourTest, ADelayedBoolWaitsOnTheTimeOfItsUnit) {
 }
 
 TEST_F(StateBehaviourTest, AFigureSteeredByHandStandsStillWhileItStrikes) {
-    Ref<TestSteering> steering = unit->object->Add<TestSteering>();
+    Ref<J3ActionControllerTest> steering = unit->object->Add<J3ActionControllerTest>();
+    steering->SetEnabled(false);   // no keys are read
     Play("Strike");
-    EXPECT_FALSE(steering->mayMove || steering->mayJump);
+    EXPECT_FALSE(steering->isMovable || steering->isJumpable);
     Play("Rush");
-    EXPECT_FALSE(steering->mayMove);
-    EXPECT_TRUE(steering->mayJump);
-    EXPECT_EQ(steering->dashes, 1);
+    EXPECT_FALSE(steering->isMovable);
+    EXPECT_TRUE(steering->isJumpable);
+    Run(0.3f);
+    EXPECT_NEAR(unit->Position().z, 5, 0.5f);
     Play("Stand");
-    EXPECT_TRUE(steering->mayMove);
+    EXPECT_TRUE(steering->isMovable);
 }

@@ -3,6 +3,7 @@
 #include "engine/tween/Tween.h"
 #include "player/PlayerManager.h"
 #include "units/UnitBase.h"
+#include "units/addons/J3ActionControllerTest.h"
 
 REGISTER_RECORD(BossHitState) {}
 REGISTER_RECORD(FallAway) {
@@ -50,23 +51,23 @@ void A1BossStartLocalJumpState::OnExit(const StateInfo&) { animator->object->Roo
 
 // --- A figure steered by hand
 
-static void Allow(Ref<Animator> animator, std::string_view operation, bool isAllowed) {
-    CallAbove(animator->object, operation, {Value(isAllowed)});
+static J3ActionControllerTest& SteeringOf(const Animator& animator) {
+    return *animator.object->GetAbove<J3ActionControllerTest>();
 }
 
 void AttackStateBehaviour::OnEnter(const StateInfo&) {
-    Allow(animator, "SetIsJumpable", false);
-    Allow(animator, "SetIsMovable", false);
+    SteeringOf(*animator).SetIsJumpable(false);
+    SteeringOf(*animator).SetIsMovable(false);
 }
 
 void AttackStateBehaviour::OnExit(const StateInfo&) {
-    Allow(animator, "SetIsJumpable", true);
-    Allow(animator, "SetIsMovable", true);
+    SteeringOf(*animator).SetIsJumpable(true);
+    SteeringOf(*animator).SetIsMovable(true);
 }
 
 void DashStateBehaviour::OnEnter(const StateInfo&) {
-    Allow(animator, "SetIsMovable", false);
-    CallAbove(animator->object, "DashAction");
+    SteeringOf(*animator).SetIsMovable(false);
+    SteeringOf(*animator).DashAction();
 }
 
-void DashStateBehaviour::OnExit(const StateInfo&) { Allow(animator, "SetIsMovable", true); }
+void DashStateBehaviour::OnExit(const StateInfo&) { SteeringOf(*animator).SetIsMovable(true); }

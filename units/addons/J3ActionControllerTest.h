@@ -17,13 +17,14 @@ public:
 
     void SetIsMovable(bool value) { isMovable = value; }
     void SetIsJumpable(bool value) { isJumpable = value; }
-    Routine DashAction();
+    void DashAction() { StartRoutine(Dash()); }
     void ResetAnimTrigger(const std::string& triggerName);
 
     void OnStart() override;
     void OnUpdate() override;
 
 private:
+    Routine Dash();
     void Walk();
     void PassOnOrders();
     void CheckGround();

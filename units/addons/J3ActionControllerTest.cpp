@@ -1,4 +1,4 @@
-#include "yard/J3ActionControllerTest.h"
+#include "units/addons/J3ActionControllerTest.h"
 
 #include "engine/Log.h"
 #include "engine/Scenes.h"
@@ -13,9 +13,6 @@
 REGISTER_COMPONENT(J3ActionControllerTest) {
     Field("j3Height", &J3ActionControllerTest::j3Height);
     Field("rootTransform", &J3ActionControllerTest::rootTransform);
-    Operation("SetIsMovable", &J3ActionControllerTest::SetIsMovable);
-    Operation("SetIsJumpable", &J3ActionControllerTest::SetIsJumpable);
-    Operation("DashAction", &J3ActionControllerTest::DashAction);
     Operation("ResetAnimTrigger", &J3ActionControllerTest::ResetAnimTrigger);
 }
 
@@ -68,7 +65,7 @@ void J3ActionControllerTest::CheckGround() {
     animator->SetBool("State_OnGround", isJumpable);
 }
 
-Routine J3ActionControllerTest::DashAction() {
+Routine J3ActionControllerTest::Dash() {
     constexpr float Speed = 20, Duration = 0.25f;
     for (float time = 0; time < Duration; time += Time::Delta()) {
         object->SetPosition(Position() + object->Forward() * (Speed * Time::Delta()));

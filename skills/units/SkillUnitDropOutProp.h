@@ -1,0 +1,11 @@
+#pragma once
+
+#include "skills/units/SkillUnitBase.h"
+
+// Beside a skill unit of the player's: when that starts its work, a prop is thrown where the player aims.
+class SkillUnitDropOutProp : public Component, public ISkillUnitBaseListener {
+public:
+    Ref<SceneObject> PropPrefab;
+
+    void OnSkillUnitEvent(SkillUnitEventType eventType) override;
+};
