@@ -1,6 +1,7 @@
 #include "arena/stage/ArenaManager.h"
 
-#include "arena/audience/AudienceManager.h"
+#include "arena/commentary/CommentaryDesk.h"
+#include "arena/commentary/CommentaryDeskControl.h"
 #include "arena/stage/EmissiveControl.h"
 #include "arena/stage/SpotlightController.h"
 #include "arena/stage/StartMovieControl.h"
@@ -64,6 +65,8 @@ void ArenaManager::HideDuringShow() {
         needDeactiveObjects.push_back(player->object);
         for (const Ref<Rena>& drone : player->renaList) needDeactiveObjects.push_back(drone->object);
     }
+    if (auto desk = CommentaryDeskControl::Current())
+        needDeactiveObjects.push_back(desk->CommentaryDesk->object);
     if (Ref<Camera> camera = Camera::Main()) needDeactiveObjects.push_back(camera->object);
 }
 

@@ -3,17 +3,31 @@
 #include "ui/framework/BaseUIForm.h"
 
 class RawImage;
+class Rect;
 
 // What the picture of a spectator belongs to.
 enum class AudienceCamPosition { Normal = 0, NormalMission = 1, TimedMission = 2 };
 
-// The frame around the picture of a spectator.
+// The frame around the picture of a spectator: wide at the bottom of the screen, or a portrait beside the card of
+// the request that this spectator makes.
 class AudienceCutCamPanel : public BaseUIForm {
 public:
+    Ref<Rect> frame;
     Ref<RawImage> picture;
+    Vec2 m_NormalOriginalPosition{0, -375};      // of its middle, from that of the screen
+    Vec2 m_MissionOriginalPosition{67.27f, 0};   // from the middle of the card's right edge
+    Vec2 normalSize{340, 200}, missionSize{126, 164};
     AudienceCamPosition m_AudienceCamPosition = AudienceCamPosition::Normal;
 
-    void SetPosition(AudienceCamPosition position) { m_AudienceCamPosition = position; }
+    void SetPosition(AudienceCamPosition position);
 
     void OnAwake() override;
+    void OnShow() override;   // at the end of the frame, when its position has been set
+    void OnHide() override;
+
+private:
+    void Place();
+    Ref<Rect> Card() const;   // absent when it belongs to none
+
+    bool isWanted = false;
 };
