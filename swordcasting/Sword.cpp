@@ -18,6 +18,7 @@
 #include "swordcasting/ItemRepertory.h"
 #include "swordcasting/buffs/SwordBuffBase.h"
 #include "swordcasting/sword/SwordMesh.h"
+#include "swordcasting/workshop/grids/CubeGridManager.h"
 
 #include <algorithm>
 
@@ -31,7 +32,11 @@ void Sword::LoadData(bool isLoadAllFile) {
     LoadNormalData();
     LoadFreestyleData(isLoadAllFile || !m_HasFirstTimeLoaded);
     m_HasFirstTimeLoaded = true;
-    LoadSwordData(DataInUse());
+    if (isCasting) {
+        CubeGridManager::Instance()->ShowSword(DataInUse());
+    } else {
+        LoadSwordData(DataInUse());
+    }
     for (SwordData::SwordPartInfo& part : data.partInfos) {
         if (part.swordPartItemId == 0)
             part.swordPartItemId = ItemRepertory::GetDefaultSwordPartID(part.partType);

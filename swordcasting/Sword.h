@@ -77,7 +77,7 @@ public:
     static void CreateNew();   // for a new save
     static void Save();        // the one that the player carries
     void SaveData();
-    void SaveCurrentFreestyleSwordData();
+    bool SaveCurrentFreestyleSwordData();                // whether it is on the disk
     static std::string GetCurrentUsingSwordDataJson();   // of the player's; empty without a player
 
     void OnStart() override {

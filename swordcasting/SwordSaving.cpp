@@ -73,9 +73,9 @@ void Sword::SaveData() {
     SaveCurrentFreestyleSwordData();
 }
 
-void Sword::SaveCurrentFreestyleSwordData() {
+bool Sword::SaveCurrentFreestyleSwordData() {
     const SwordData* current = freestyleDataDict.Find(m_CurrentFreestyleName);
-    if (current && !current->isDownloadedFromSteamWorkshop) SwordFiles::WriteFreestyle(*current);
+    return current && !current->isDownloadedFromSteamWorkshop && SwordFiles::WriteFreestyle(*current);
 }
 
 std::string Sword::GetCurrentUsingSwordDataJson() {

@@ -70,15 +70,17 @@ private:
     }
 
     int FinishOf(const Material& block) {
+        Material wanted;
+        wanted.shine = block.shine;
+        wanted.color.a = block.color.a;
+        // Glow would be white for all, since it goes by the material's colour: these are just never in shade.
+        if (block.glow > 0) wanted.shading = Shading::Unlit;
         auto found = std::ranges::find_if(finishes, [&](const MaterialPointer& finish) {
-            return finish->shine == block.shine && finish->glow == block.glow &&
-                   finish->color.a == block.color.a;
+            return finish->shine == wanted.shine && finish->shading == wanted.shading &&
+                   finish->color == wanted.color;
         });
         if (found != finishes.end()) return static_cast<int>(found - finishes.begin());
-        Material& finish = *finishes.emplace_back(std::make_shared<Material>());
-        finish.shine = block.shine;
-        finish.glow = block.glow;
-        finish.color.a = block.color.a;
+        finishes.push_back(std::make_shared<Material>(wanted));
         return static_cast<int>(finishes.size()) - 1;
     }
 

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "engine/Event.h"
+#include "engine/ui/sprites/Sprite.h"
+#include "swordcasting/SceneSingleton.h"
+#include "swordcasting/sword/SwordLayout.h"
+
+#include <optional>
+
+class Button;
+class CubeGridCreator;
+class CubeGridManager;
+class FreestyleBrush;
+class RawImage;
+class Rect;
+class Sword;
+class SwordCastingCameraController;
+class SwordItemViewer;
+class SwordPartSelector;
+class Toggle;
+
+// The workshop, a page of the social app; its grids and camera stand on that page's stage.
+//
+// An edit pulls the sword apart. The player then tries parts from the backpack, or paints blocks, and the edit ends
+// when the sword is together again: only then does the one in his hand change.
+class SwordCastingManager : public SwordCasting::MonoSingleton<SwordCastingManager> {
+public:
+    Ref<SwordPartSelector> swordPartSelector;
+    Ref<SwordItemViewer> swordItemViewer;
+    Ref<FreestyleBrush> brush;
+    Ref<Button> confirmButton, m_CombineButton, m_FreestyleSaveButton, m_CancelButton;
+    Ref<SceneObject> m_SwitchSwordCastingModeTogglePanel, m_ZoomHint;
+    Ref<Toggle> m_SwitchSwordPartToggle, m_SwitchSwordBlockToggle;
+    Ref<RawImage> previewImage;
+    Ref<Rect> swordPropertyPanel;
+    Sprite m_GuideIcon;
+
+    static SwordCastingMode Mode();   // as the save has it
+    static bool CanUseFreestyleMode();
+    static void LockApp(bool isLocked);
+
+    bool StartCasting() const { return m_StartCasting; }   // an edit is open
+    void SwitchCastingMode(bool swordPartMode);
+    void StartFreeStyleEdit();
+
+    void OnCreate() override;
+    void OnStart() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnUpdate() override;
+
+private:
+    static CubeGridManager& Grids();
+    static Sword& WorkshopSword();
+    static SwordCastingCameraController& View();
+
+    void ShowIdle();
+    void ShowButtons(std::initializer_list<Ref<Button>> shown);
+    void ShowPreview(bool isShown);
+    void ReadButtons();
+    void OnItemPicked(int itemId);
+    void Cancel();
+    Routine OpenEdit();
+    Routine PutTogether();
+    Routine KeepPictures();
+
+    // --- Whole parts
+    void OnSelectedPartChanged(std::optional<SwordPartType> type);
+    Routine OpenPartEdit(SwordPartType type);
+    void SelectGrid(SwordPartType type);
+    void TryPart(int partId);
+    void Confirm();
+    Routine Combine();
+
+    // --- Freestyle
+    Routine OpenFreestyleEdit();
+    Routine SaveFreestyle();
+    void AskToDiscard();
+
+    bool m_StartCasting = false;
+    Ref<CubeGridCreator> selectedGrid;   // whose parts the list shows
+    std::string picturedName;            // the freestyle sword that is known to have a picture
+};

@@ -1,0 +1,27 @@
+#include "swordcasting/workshop/freestyle/SwordDataItem.h"
+
+#include "core/util/CommonUtil.h"
+#include "engine/data/Files.h"
+#include "engine/ui/drawing/Image.h"
+#include "engine/ui/text/Label.h"
+#include "swordcasting/sword/SwordFiles.h"
+
+REGISTER_COMPONENT(SwordDataItem) {
+    Field("icon", &SwordDataItem::m_SwordIcon);
+    Field("name", &SwordDataItem::m_SwordNameText);
+    Field("noIcon", &SwordDataItem::m_NoIconFileHint);
+    Field("downloaded", &SwordDataItem::m_FromSteamWorkshopIcon);
+    Field("uploaded", &SwordDataItem::m_HasUploadedFlag);
+    Field("selected", &SwordDataItem::m_SelectedIcon);
+}
+
+void SwordDataItem::SetData(const SwordData& swordData) {
+    swordName = swordData.swordName;
+    m_SwordNameText->SetForeignText(swordName);
+    m_FromSteamWorkshopIcon->SetActive(swordData.isDownloadedFromSteamWorkshop);
+    m_HasUploadedFlag->SetActive(swordData.hasUploadToSteamWorkshop);
+    std::string picture = SwordFiles::GetFreestyleSwordIconFullName(swordName);
+    m_SwordIcon->sprite = Files::Exists(picture) ? CommonUtil::LoadSpriteFromFile(picture) : Sprite();
+    m_SwordIcon->object->SetActive(bool(m_SwordIcon->sprite));
+    m_NoIconFileHint->SetActive(!m_SwordIcon->sprite);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/Component.h"
+
+class Image;
+class Label;
+struct SwordData;
+
+// A freestyle sword in the list of all: its picture and its name.
+class SwordDataItem : public Component {
+public:
+    Ref<Image> m_SwordIcon;
+    Ref<Label> m_SwordNameText;
+    Ref<SceneObject> m_NoIconFileHint, m_FromSteamWorkshopIcon, m_HasUploadedFlag, m_SelectedIcon;
+
+    void SetData(const SwordData& swordData);
+    const std::string& SwordName() const { return swordName; }
+    void ShowSelectedIcon(bool show) { m_SelectedIcon->SetActive(show); }
+
+private:
+    std::string swordName;
+};

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "swordcasting/SceneSingleton.h"
+#include "swordcasting/sword/SwordLayout.h"
+
+class CubeGridCreator;
+class GridCube;
+class Sword;
+
+// The eight grids below its object, in which the workshop's sword lies. The object is neither turned nor scaled.
+class CubeGridManager : public SwordCasting::MonoSingleton<CubeGridManager> {
+public:
+    Ref<Sword> sword;
+    Ref<SceneObject> sparks;   // an effect with the parameter "CubeSize"
+
+    const std::vector<Ref<CubeGridCreator>>& Grids() const { return grids; }   // in the order of the types
+    Ref<CubeGridCreator> GridOf(SwordPartType type) const { return grids[static_cast<size_t>(type)]; }
+    Ref<GridCube> ShownCellUnder(const Vec3& worldPoint) const;
+    void SetAllGridCreatorShow(bool isShow, bool showWhenHasChild);
+    void UpdateCubeGridBySwordLevel(int swordLevel);
+
+    // Its blocks, with the parts together. They glide there from wherever they are.
+    void ShowSword(const SwordData& data);
+    void CopyInto(SwordData& data) const;   // the blocks and places of all parts
+    void Sparkle(const CubeGridCreator& grid);
+
+    // Both take real time, and end with all grids in place. The parts go together in three stages.
+    Routine Split(SwordCastingMode mode);
+    Routine Combine(SwordLayout::Places places);
+    void SetSplit(bool isSplit);   // apart, all blocks are cubes
+
+    void OnCreate() override;
+
+private:
+    struct Slide {
+        SwordPartType type;
+        Vec3 to;
+    };
+    Routine SlideTogether(std::vector<Slide> slides, float speed);
+
+    std::vector<Ref<CubeGridCreator>> grids;
+};

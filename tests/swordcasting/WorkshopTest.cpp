@@ -1,0 +1,205 @@
+#include "engine/data/Files.h"
+#include "engine/graphics/Camera.h"
+#include "engine/input/Feed.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/InputField.h"
+#include "engine/ui/controls/Toggle.h"
+#include "engine/ui/text/Label.h"
+#include "player/input/InputConsts.h"
+#include "social/KorvaleSystem.h"
+#include "swordcasting/sword/SwordFiles.h"
+#include "swordcasting/sword/SwordRecipes.h"
+#include "swordcasting/workshop/SwordCastingCameraController.h"
+#include "swordcasting/workshop/SwordCastingManager.h"
+#include "swordcasting/workshop/grids/CubeGridCreator.h"
+#include "swordcasting/workshop/grids/CubeGridManager.h"
+#include "swordcasting/workshop/grids/GridCube.h"
+#include "tests/swordcasting/SwordTest.h"
+
+namespace {
+
+using Input::PadElement;
+
+// The app is open at the workshop, and the player owns everything. All is done by finger or pad.
+class WorkshopTest : public SwordTest {
+public:
+    WorkshopTest() {
+        CurrentPlot().SetStoryPlotIndex(25);
+        CurrentPlot().firstTimeOpenSwordCastingSystem = CurrentPlot().firstTimeOpenFansSystem = false;
+        Backpack().GenerateSwordTestData();
+        Backpack().Add(BackpackData::SWORD_CASTING_PERMISSION_VOUCHER_ID, 1);
+        Instantiate("KorvaleSystem");
+        KorvaleSystem::Open(KorvaleSystemTab::Weapon, false);
+        Run(0.5f);
+    }
+
+    static SwordCastingManager& Workshop() { return *SwordCastingManager::Instance(); }
+    static Ref<SceneObject> At(const std::string& path) { return Workshop().object->FindPath(path); }
+    static void Stroke(const Vec2& from, const Vec2& to) {
+        for (const Vec2& place : {from, to}) {
+            Input::Feed::Touch(1, place);
+            Frames(1);
+        }
+        Input::Feed::LiftFinger(1);
+        Frames(2);
+    }
+    static void Touch(Ref<SceneObject> control, float thenWait = 0.3f) {
+        ASSERT_TRUE(control && control->IsActiveInHierarchy());
+        Vec2 middle = control->Get<Rect>()->ScreenBox().Center();
+        Stroke(middle, middle);
+        Run(thenWait);
+    }
+    static void Pad(PadElement button, float thenWait = 0.3f) {
+        Input::Feed::Press(button);
+        Frames(2);
+        Input::Feed::Release(button);
+        Run(thenWait);
+    }
+    static void UsePad() {
+        Input::Feed::ConnectGamepad(1, "Pad", "Pad");
+        Input::Feed::UseGamepad(1);
+        Pad(PadElement::LeftStick);
+    }
+    static void Press(int action, float thenWait = 0.3f) {
+        Tap(action);
+        Run(thenWait);
+    }
+
+    static Ref<GridCube> BodyCell(int y) {
+        return CubeGridManager::Instance()->GridOf(SwordPartType::Body)->CellAt({0, y});
+    }
+    static Vec2 OnScreen(Ref<GridCube> cell) {
+        return Vec2(SwordCastingCameraController::Instance()->Get<Camera>()->ToScreen(cell->Position()));
+    }
+    static int Painted() {
+        int count = 0;
+        for (int y = 0; y < 24; ++y) count += BodyCell(y)->HasBlock();
+        return count;
+    }
+    static void BeginPainting() {
+        Touch(At("Modes/Blocks"));
+        Touch(At("Selector/Freestyle/Edit"), 2);
+        Touch(At("Brush/Tools/Place"));
+    }
+    size_t BlocksInHand() const { return Held().DataInUse()[SwordPartType::Body].blockInfos.size(); }
+};
+
+}   // namespace
+
+TEST_F(WorkshopTest, TheSwordInTheHandChangesWhenThePartsAreTogetherAgain) {
+    Touch(At("Selector/Types")->Child(1), 2.2f);
+    Touch(At("Viewer/Parts/List/Content")->Child(1));
+    EXPECT_EQ(At("Right/Properties/Attack/Value")->Get<Label>()->Text(), "0<color=#59DB8FFF>+2→2</color>");
+    Touch(At("Selector/Types")->Child(0));
+    Touch(At("Viewer/Parts/List/Content")->Child(2));
+    Touch(At("Buttons/Cancel"));
+    KorvaleSystem::Close();
+    EXPECT_TRUE(KorvaleSystem::IsShow());
+    EXPECT_EQ(Held().swordPartItemIdDict[SwordPartType::Body], 3011);
+
+    Touch(At("Buttons/Combine"), 2);
+    EXPECT_EQ(Held().swordPartItemIdDict[SwordPartType::Body], 3021);
+    EXPECT_EQ(Held().swordPartItemIdDict[SwordPartType::Head], 3010) << "that one was only tried";
+    EXPECT_EQ(Held().GetSwordProperty().attack, 2);
+    SwordData marked = SwordRecipes::OfPartsInUse();
+    for (auto& part : Held().data.partInfos) {
+        EXPECT_EQ(part.swordPartItemId, marked[part.partType].swordPartItemId);
+        EXPECT_EQ(part.combinePosition, marked[part.partType].combinePosition);
+    }
+    KorvaleSystem::Close();
+    EXPECT_FALSE(KorvaleSystem::IsShow());
+}
+
+TEST_F(WorkshopTest, UpgradesCostGoldAndWaitForTheStory) {
+    Touch(At("Selector/Types")->Child(0), 2.2f);
+    struct Case {
+        int gold, levelAfter, goldAfter;
+    };
+    for (Case each : {Case{49, 0, 49}, {50, 1, 0}, {500, 2, 400}, {500, 2, 500}}) {
+        Backpack().SetGold(each.gold);
+        Touch(At("Viewer/Parts/Upgrade"));
+        EXPECT_EQ(Backpack().Find(3010)->itemInfo.level, each.levelAfter);
+        EXPECT_EQ(Backpack().Gold(), each.goldAfter);
+    }
+}
+
+TEST_F(WorkshopTest, AStrokeLeavesNoGapsAndCanBeUndone) {
+    size_t before = BlocksInHand();
+    BeginPainting();
+    Stroke(OnScreen(BodyCell(3)), OnScreen(BodyCell(20)));
+    EXPECT_EQ(Painted(), 18);
+    Touch(At("Brush/Tools/Undo"));
+    Touch(At("Brush/Tools/Undo"));
+    Touch(At("Brush/Tools/Redo"));
+    EXPECT_TRUE(BodyCell(19)->HasBlock() && !BodyCell(20)->HasBlock());
+    Touch(At("Brush/Tools/Remove"));
+    Stroke(OnScreen(BodyCell(3)), OnScreen(BodyCell(3)));
+    Touch(At("Brush/Tools/Redo"));
+    EXPECT_EQ(Painted(), 16) << "nothing is done again after something new";
+
+    Touch(At("Buttons/Save"), 3);
+    EXPECT_EQ(BlocksInHand(), before + 16);
+    EXPECT_TRUE(Files::Exists(SwordFiles::GetFreestyleSwordIconFullName(Held().CurrentFreestyleName())));
+}
+
+TEST_F(WorkshopTest, DiscardingBringsBackWhatWasCleared) {
+    BeginPainting();
+    Touch(At("Brush/Tools/Clear"));
+    Press(InputConsts::ExtraConfirm, 0.5f);
+    EXPECT_TRUE(CubeGridManager::Instance()->GridOf(SwordPartType::Head)->IsEmpty());
+    Touch(At("Buttons/Cancel"));
+    Press(InputConsts::ExtraConfirm, 0.8f);
+    Ref<CubeGridCreator> blade = CubeGridManager::Instance()->GridOf(SwordPartType::LeftBlade);
+    EXPECT_FALSE(blade->IsEmpty() || Workshop().StartCasting());
+    EXPECT_EQ(blade->object->LocalPosition().x, -3.5f);
+}
+
+TEST_F(WorkshopTest, APadChangesPartsAndPaints) {
+    UsePad();
+    Pad(PadElement::Down);
+    Press(InputConsts::UISubmit, 2.2f);
+    Pad(PadElement::Down);
+    Pad(PadElement::RightTrigger);   // the next type
+    Pad(PadElement::Down);
+    Press(InputConsts::UISubmit);
+    Pad(PadElement::X, 2);
+    EXPECT_EQ(Held().swordPartItemIdDict[SwordPartType::Body], 3021);
+    EXPECT_EQ(Held().swordPartItemIdDict[SwordPartType::LeftBlade], 3022);
+
+    Pad(PadElement::Y);
+    Press(InputConsts::UISubmit, 2.2f);
+    UsePad();
+    for (int step = 0; step < 3; ++step) Pad(PadElement::Up);
+    Pad(PadElement::RightTrigger);
+    EXPECT_EQ(BodyCell(12)->BlockId(), 1033) << "the first block is still picked";
+    Pad(PadElement::LeftStick);
+    EXPECT_EQ(Painted(), 0);
+    Press(InputConsts::UISubmit, 3);
+    EXPECT_FALSE(Workshop().StartCasting());
+}
+
+TEST_F(WorkshopTest, RenamedAndDeletedSwordsDoNotComeBack) {
+    Touch(At("Modes/Blocks"));
+    Touch(At("Selector/Freestyle/Create"));
+    Touch(At("Create Panel/Name/Yes"));
+    Touch(At("Create Panel/Start/No"));
+    EXPECT_TRUE(Held().DataInUse().IsEmpty());
+
+    Touch(At("Selector/Freestyle/Load"));
+    Touch(At("Swords Panel/Window/List/Content")->Child(0));
+    Touch(At("Swords Panel/Choices/Window/Delete"));
+    Press(InputConsts::ExtraConfirm, 0.5f);
+    Touch(At("Swords Panel/Window/List/Content")->Child(0));
+    EXPECT_FALSE(At("Swords Panel/Choices/Window/Delete")->Get<Button>()->IsInteractable());
+    Touch(At("Swords Panel/Choices/Window/Rename"));
+    At("Swords Panel/Renaming/Name/Input")->Get<InputField>()->SetText("Nothing");
+    Touch(At("Swords Panel/Renaming/Name/Yes"));
+    Saves().SaveData();
+    EXPECT_EQ(Files::ListFolders(GameSaveDataManager::GetDataRootPath() + "Sword"),
+              std::vector<std::string>{"Nothing"});
+    EXPECT_EQ(CurrentPlot().freestyleSwordName, "Nothing");
+
+    Press(InputConsts::UICancel);
+    EXPECT_TRUE(KorvaleSystem::IsShow() && !At("Swords Panel")->IsActive());
+}
