@@ -1,0 +1,188 @@
+#include "tests/support/ArenaTest.h"
+#include "tests/ui/FormTest.h"
+
+#include "arena/CommentatorManager.h"
+#include "arena/commentary/CommentaryDesk.h"
+#include "arena/commentary/CommentaryDeskControl.h"
+#include "arena/commentary/CommentaryLines.h"
+#include "arena/commentary/forms/CommentatorSelectPanel.h"
+#include "arena/commentary/forms/CommentatorUnlockPanel.h"
+#include "arena/commentary/forms/CommentatorUnlockedPanel.h"
+#include "battle/BattleManager.h"
+#include "core/save/GameSaveData.h"
+#include "core/save/GameSaveDataManager.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundData.h"
+#include "player/PlayerUnit.h"
+#include "ui/battlehud/BattleResultPanel.h"
+#include "units/damage/DamageManager.h"
+
+#include <set>
+
+namespace {
+
+class CommentaryTest : public ArenaTest {
+public:
+    void AddDesk() {
+        desk = Instantiate<CommentaryDeskControl>("CommentaryDesk");
+        Run(0.1f);
+    }
+    // All lines so far, without what their events have in common.
+    static std::string Said() {
+        std::string lines;
+        for (const Sound::Posted& sound : Sound::PostedSounds()) {
+            if (sound.event.starts_with(CommentaryLines::EventPrefix))
+                lines += sound.event.substr(16, sound.event.rfind('_') - 16) + " ";
+        }
+        return lines;
+    }
+
+    Ref<CommentaryDeskControl> desk;
+};
+
+class CommentatorTest : public FormTest {
+public:
+    CommentatorTest() {
+        Instantiate("GlobalObjects");
+        GameSaveDataManager::Instance().AutoGenerateTempSaveData();
+        Saved().commentatorId = Saved().commentatorSubId = 0;
+    }
+    static GamePlotData& Saved() { return GameSaveDataManager::Instance().currentGameSaveData->GamePlotData; }
+};
+
+}   // namespace
+
+TEST_F(CommentaryTest, OneLineAtATimeAndNoneTooOften) {
+    AddDesk();
+    desk->OnPlayerLimitedDodgeComment();
+    Run(0.5f);
+    desk->OnAudienceEnterArenaComment();
+    EXPECT_EQ(Said(), "Evasion ") << "it is still talking";
+    int first = Sound::PostedSounds().back().playing;
+    desk->OnAttackCommentaryDeskComment();
+    EXPECT_FALSE(Sound::IsPlaying(first));
+    Run(10);
+    desk->OnPlayerLimitedDodgeComment();
+    desk->OnAttackCommentaryDeskComment();
+    EXPECT_EQ(Said(), "Evasion AttackCommentary ") << "both have to cool down";
+
+    desk->OnAudienceDespairComment();
+    desk->OnAudienceEnterArenaComment();
+    Run(25);
+    desk->OnPlayerLimitedDodgeComment();
+    EXPECT_EQ(Said(), "Evasion AttackCommentary Inactive Evasion ") << "a line that waits keeps its place";
+}
+
+TEST_F(CommentaryTest, NumberedLinesRunOut) {
+    AddDesk();
+    for (int i = 0; i < 3; ++i) {
+        desk->OnPlayerUseBossItemComment("Hammer");
+        Run(10);
+    }
+    EXPECT_EQ(Said(), "UseProp_Hammer_1 UseProp_Hammer_2 ");
+}
+
+TEST_F(CommentaryTest, TheDeskFollowsAlongTheFarRimOnly) {
+    Ref<PlayerUnit> player = AddPlayer();
+    AddDesk();
+    for (auto [direction, expected] : {std::pair(90.0f, 90.0f), {170, 135}, {-100, -45}, {-150, 135}}) {
+        player->object->SetPosition(AngleAxis(direction, Up) * Forward * 10.0f);
+        Run(6);
+        EXPECT_NEAR(SignedAngle(Forward, Flat(desk->CommentaryDesk->ActualPosition())), expected, 1);
+    }
+}
+
+TEST_F(CommentaryTest, AKnockedOutDeskIsSilentAndComesBackForTheResult) {
+    Ref<PlayerUnit> player = LoadBattle(1);
+    BattleManager::instance->SetBossAIActive(false);
+    Ref<CommentaryDesk> body = CommentaryDeskControl::Current()->CommentaryDesk;
+    EXPECT_EQ(body->commentators.size(), 1u);
+    DamageManager::DoDamage(Blow(body->Unit(), 100'000, player));
+    Run(6);
+    EXPECT_GT(body->ActualPosition().y, 40);
+    BattleManager::instance->gameWinWaitDuration = 3;
+    BattleManager::instance->BossUnitList[0]->SetDead();
+    ASSERT_TRUE(RunUntil([&] { return body->BattleResultPanel->battleResultGO->IsActive(); }));
+    EXPECT_LT(Length(body->ActualPosition()), 21);
+    EXPECT_EQ(Said(), "Opening_1 AttackCommentary ");
+}
+
+TEST_F(CommentaryTest, AWinIsCalled) {
+    LoadBattle(1);
+    BattleManager::instance->BossUnitList[0]->SetDead();
+    EXPECT_EQ(Said(), "Opening_1 Win_Boss1 ");
+}
+
+TEST_F(CommentaryTest, EverybodyHasWordsForEveryLineThatAnybodyHas) {
+    std::vector<int> ids = CommentatorManager::GetAllCommentatorsId();
+    for (int id : ids) CommentaryLines::Load(CommentatorManager::GetCommentatorInfoById(id).audioNameSuffix);
+    std::map<std::string, size_t> speakers;
+    for (const std::string& event : SoundData::Names()) {
+        if (event.starts_with(CommentaryLines::EventPrefix)) ++speakers[event.substr(0, event.rfind('_'))];
+    }
+    EXPECT_GT(speakers.size(), 20u);
+    for (auto& [line, count] : speakers) EXPECT_EQ(count, ids.size()) << line;
+}
+
+TEST_F(CommentaryTest, WordsAreSpokenToFitTheirTime) {
+    constexpr int Rate = 8000;
+    for (auto [words, language] : {std::pair("-v is no option, and $(this) no command!", "en-us"),
+                                   {"打得好！再来！", "cmn-latn-pinyin"}}) {
+        SpeechVoice voice{.language = language, .variant = "m3"};
+        double part =
+            static_cast<double>(Speech::Say(words, voice, Rate).size()) / Rate / Speech::Length(words, voice);
+        EXPECT_TRUE(part > 0.7 && part < 0.999) << words << ": " << part;
+    }
+}
+
+TEST_F(CommentatorTest, ChanceDrawsAmongTheUnlockedAndTheOwnDefault) {
+    Saved().UnlockCommentator(2);
+    std::set<int> drawn;
+    for (int i = 0; i < 30; ++i) {
+        CommentatorManager::SetCurrentCommentator(CommentatorManager::RANDOM_ID);
+        drawn.insert(CommentatorManager::CurrentCommentatorId());
+    }
+    EXPECT_EQ(drawn, (std::set{0, 2}));
+
+    Saved().commentatorId = 99;
+    GameSaveDataManager::OnSaveDataLoaded(*GameSaveDataManager::Instance().currentGameSaveData);
+    EXPECT_EQ(Saved().commentatorId, 0);
+}
+
+TEST_F(CommentatorTest, VideosUnlockEverybodyWhateverElseTheSaveNames) {
+    Saved().UnlockCommentator(99);
+    for (int i = 0; i < 4; ++i) {
+        EXPECT_TRUE(CommentatorManager::CheckHasLockedCommentator());
+        CommentatorManager::UnlockRamdomCommentator();
+    }
+    EXPECT_FALSE(CommentatorManager::CheckHasLockedCommentator());
+    CommentatorManager::UnlockRamdomCommentator();
+    EXPECT_FALSE(CommentatorManager::UnlockCommentatorByCode("1024"));
+}
+
+TEST_F(CommentatorTest, APadUnlocksChoosesAndSwitchesTheLanguage) {
+    using Pad = Input::PadElement;
+    auto press = [](std::initializer_list<Pad> buttons) {
+        for (Pad button : buttons) {
+            PressPad(button);
+            Run(0.3f);
+        }
+    };
+    press({Pad::X});
+    Ref<CommentatorSelectPanel> list = Show<CommentatorSelectPanel>();
+    press({Pad::Down, Pad::Right, Pad::A});
+    Ref<CommentatorUnlockPanel> pad = Forms()->GetUIForm<CommentatorUnlockPanel>();
+    ASSERT_TRUE(pad && pad->IsShow());
+    for (int digit : {1, 1, 1, 1, 1}) pad->AddDigit(digit);
+    Run(0.3f);
+    // From the 5: 1, 0, 2, 4.
+    press({Pad::Up, Pad::Left, Pad::A, Pad::Right, Pad::Down, Pad::Down, Pad::Down, Pad::A});
+    press({Pad::Up, Pad::Up, Pad::Up, Pad::A, Pad::Left, Pad::Down, Pad::A});
+    EXPECT_TRUE(Forms()->IsPanelShow<CommentatorUnlockedPanel>());
+    Run(1);
+    press({Pad::A, Pad::B, Pad::Left, Pad::A});
+    EXPECT_EQ(CommentatorManager::CurrentCommentatorId(), 2);
+    press({Pad::B});
+    EXPECT_FALSE(list->IsShow());
+    EXPECT_EQ(Saved().commentatorId, 2);
+}
