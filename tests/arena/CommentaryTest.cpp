@@ -166,6 +166,10 @@ TEST_F(CommentatorTest, APadUnlocksChoosesAndSwitchesTheLanguage) {
         for (Pad button : buttons) {
             PressPad(button);
             Run(0.3f);
+            printf("DBG %s pad%d focus %s\n", UI::Selected() ? UI::Selected()->Path().c_str() : "-",
+                   (int)Input::LastController(),
+                   UIManager::CurrentFocusPanel() ? UIManager::CurrentFocusPanel()->object->Name().c_str()
+                                                  : "-");
         }
     };
     press({Pad::X});

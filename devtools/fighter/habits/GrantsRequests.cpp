@@ -63,9 +63,13 @@ void Thrust(Fighter& fighter) {
 }
 
 void StrikeFromTheAir(Fighter& fighter, const UnitBase& target) {
+    constexpr float OnTop = 4;
+    if (fighter.Here().y > OnTop && PlayerUnit::Current()->IsOnGround())
+        return fighter.Steer(-fighter.Here());
     if (Length(Fighter::WayTo(target)) <= fighter.reach && PlayerUnit::Current()->IsOnGround())
         return fighter.Press(InputConsts::Jump);
     fighter.Attack(target);
+    if (fighter.Here().y > 1) fighter.Steer(Zero);   // or it lands on top
 }
 
 void StrikePart(Fighter& fighter, const UnitPart& part) {
