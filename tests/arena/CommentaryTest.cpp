@@ -14,6 +14,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundData.h"
 #include "player/PlayerUnit.h"
+#include "player/input/PlayerInputManager.h"
 #include "ui/battlehud/BattleResultPanel.h"
 #include "units/damage/DamageManager.h"
 
@@ -166,13 +167,10 @@ TEST_F(CommentatorTest, APadUnlocksChoosesAndSwitchesTheLanguage) {
         for (Pad button : buttons) {
             PressPad(button);
             Run(0.3f);
-            printf("DBG %s pad%d focus %s\n", UI::Selected() ? UI::Selected()->Path().c_str() : "-",
-                   (int)Input::LastController(),
-                   UIManager::CurrentFocusPanel() ? UIManager::CurrentFocusPanel()->object->Name().c_str()
-                                                  : "-");
         }
     };
     press({Pad::X});
+    PlayerInputManager::SetIsABRevert(false);
     Ref<CommentatorSelectPanel> list = Show<CommentatorSelectPanel>();
     press({Pad::Down, Pad::Right, Pad::A});
     Ref<CommentatorUnlockPanel> pad = Forms()->GetUIForm<CommentatorUnlockPanel>();
@@ -189,4 +187,5 @@ TEST_F(CommentatorTest, APadUnlocksChoosesAndSwitchesTheLanguage) {
     press({Pad::B});
     EXPECT_FALSE(list->IsShow());
     EXPECT_EQ(Saved().commentatorId, 2);
+    EXPECT_EQ(Saved().commentatorSubId, 6);
 }

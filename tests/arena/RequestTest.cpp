@@ -62,13 +62,15 @@ class EveryRequestTest : public RequestTest, public testing::WithParamInterface<
 }   // namespace
 
 TEST_P(EveryRequestTest, CanBeMetByInputAlone) {
-    constexpr int UseItem = 1005, BreakPart = 1006, PickGold = 1010, PerformForSide = 1023;
+    constexpr int BreakPart = 1006, PickGold = 1010, PerformForSide = 1023;
     int id = GetParam();
     Begin();
     boss->ResetDefaultStatus(100'000, 1);
     BattleManager::instance->SetBossAIActive(id == 1003 || id == 1009);
     if (id == 1009) boss->ResetDefaultStatus(100'000, 15);
-    if (id == UseItem || id == BreakPart) Strike(boss->UnitPartList().at(0), id == UseItem ? 100'000 / 2 : 1);
+    if (id == BreakPart) {
+        for (const Ref<UnitPart>& part : boss->UnitPartList()) part->SetHpCurrent(20);
+    }
     if (id == PerformForSide) player->action_Performance()->SetUseCount(2);
     for (float x = -11; id == PickGold && x < 11; ++x)
         PickablePropManager::instance->CreatePickableProp("Prop_Gold1", {x, 1, -12});
@@ -82,9 +84,8 @@ TEST_P(EveryRequestTest, CanBeMetByInputAlone) {
     EXPECT_EQ(mission->Status(), Status::Success);
 }
 INSTANTIATE_TEST_SUITE_P(Drawn, EveryRequestTest,
-                         testing::Values(1001, 1002, 1003, 1005, 1006, 1007, 1008, 1009, 1010, 1011, 1013,
-                                         1014, 1015, 1017, 1018, 1019, 1020, 1021, 1022, 1023, 1024, 2008,
-                                         2011),
+                         testing::Values(1001, 1002, 1003, 1006, 1007, 1008, 1009, 1010, 1011, 1013, 1014,
+                                         1015, 1017, 1018, 1019, 1020, 1021, 1022, 1023, 1024, 2008, 2011),
                          testing::PrintToStringParamName());
 
 TEST_F(RequestTest, AMetRequestPaysAndTheNextComesAfterAPause) {
@@ -158,6 +159,22 @@ TEST_F(RequestTest, BrokenSeriesBeginAgain) {
         Run(1);
         EXPECT_EQ(ignored->Timer(), 0) << id;
     }
+}
+
+TEST_F(RequestTest, AnItemIsAskedForOnlyWhileThereIsOne) {
+    Begin();
+    Ref<AudienceMission> mission = manager->GetMissionByID(1005);
+    EXPECT_FALSE(mission->IsAvailable());
+    Ref<PickableProp> item = MakeObject<PickableProp>();
+    PickablePropManager::instance->BossItemPropList.push_back(item);
+    EXPECT_TRUE(mission->IsAvailable());
+    item->ForbidPlayerPick = true;
+    EXPECT_FALSE(mission->IsAvailable());
+
+    Ask(1005);
+    PlayerManager::TriggerPlayerEvent(PlayerEventType::UseBossItem, 5, std::string("Hammer"));
+    Frames(1);
+    EXPECT_EQ(mission->Status(), Status::Success);
 }
 
 TEST_F(RequestTest, SideJumpsCountInPairs) {
@@ -239,14 +256,7 @@ TEST_P(HeadPlaceTest, ThePlayerCanJumpOntoTheBoss) {
     Run(1);
     Tap(InputConsts::Jump);
     Input::SetVirtualAxis(InputConsts::Move_Vertical, 1);
-    EXPECT_TRUE(RunUntil(
-        [&] {
-            if (Time::Frame() % 5 == 0)
-                printf("DBG %.2f %.2f\n", Length(Flat(player->Position() - boss->Position())),
-                       player->Position().y);
-            return Length(Flat(player->Position() - boss->Position())) < 1.4f;
-        },
-        2));
+    EXPECT_TRUE(RunUntil([&] { return Length(Flat(player->Position() - boss->Position())) < 1.4f; }, 2));
     Input::SetVirtualAxis(InputConsts::Move_Vertical, 0);
     Run(1);
     EXPECT_TRUE(standsOnHead);
