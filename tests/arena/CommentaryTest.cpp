@@ -172,7 +172,7 @@ TEST_F(CommentatorTest, APadUnlocksChoosesAndSwitchesTheLanguage) {
     press({Pad::X});
     PlayerInputManager::SetIsABRevert(false);
     Ref<CommentatorSelectPanel> list = Show<CommentatorSelectPanel>();
-    press({Pad::Down, Pad::Right, Pad::A});
+    press({Pad::Right, Pad::A});
     Ref<CommentatorUnlockPanel> pad = Forms()->GetUIForm<CommentatorUnlockPanel>();
     ASSERT_TRUE(pad && pad->IsShow());
     for (int digit : {1, 1, 1, 1, 1}) pad->AddDigit(digit);
@@ -184,7 +184,7 @@ TEST_F(CommentatorTest, APadUnlocksChoosesAndSwitchesTheLanguage) {
     Run(1);
     press({Pad::A, Pad::B, Pad::Left, Pad::A});
     EXPECT_EQ(CommentatorManager::CurrentCommentatorId(), 2);
-    press({Pad::B});
+    press({Pad::Left, Pad::Down, Pad::B});
     EXPECT_FALSE(list->IsShow());
     EXPECT_EQ(Saved().commentatorId, 2);
     EXPECT_EQ(Saved().commentatorSubId, 6);
