@@ -6,7 +6,6 @@
 class Action_Performance;
 class BossHurricaneNormalGun;
 class GhostEffectGenerator;
-class MagicPropConfigData;
 class ModelObject;
 enum class CubeColor;
 class PlayerThrowActionController;
@@ -28,7 +27,6 @@ public:
     Ref<GhostEffectGenerator> ghostEffectGenerator2;   // in super armour
     Ref<SceneObject> m_DiySwordRef, m_Boss13Sword;     // his own sword, and the giant one of an item
     Ref<SceneObject> m_HurricaneNormalGunUnit;         // a template
-    Ref<MagicPropConfigData> m_MagicPropConfigData;
 
     // --- What the score asks for. Seconds are scaled time.
     bool IsPerfectState = true;   // has taken no damage in this battle

@@ -35,9 +35,13 @@ void PlayerThrowActionController::Show(bool isShown) {
 void PlayerThrowActionController::StartThrowAction() {
     PathHandler->MoveVelocity = {0, 0, DefaultPower};
     float reach = CommonUtil::GetParabolaOnGroundDistance(PathHandler->object, DefaultPower, gravityScale);
-    aimPosition = Flat(PathHandler->Position() + object->Forward() * reach);
-    AimTarget->SetPosition(aimPosition);
+    AimAt(PathHandler->Position() + object->Forward() * reach);
     Show(true);
+}
+
+void PlayerThrowActionController::AimAt(const Vec3& place) {
+    aimPosition = Flat(place);
+    AimTarget->SetPosition(aimPosition);
 }
 
 void PlayerThrowActionController::EndThorwAction() { Show(false); }

@@ -20,6 +20,7 @@ public:
 
     void StartThrowAction();
     void EndThorwAction();
+    void AimAt(const Vec3& place);     // puts the mark on the ground there
     void OnReceiveInput(Vec2 input);   // moves the mark, each frame
 
     bool IsAimTargetType() const { return bool(AimTarget); }

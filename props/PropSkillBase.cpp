@@ -1,7 +1,6 @@
 #include "props/PropSkillBase.h"
 
 #include "core/config/L10NManager.h"
-#include "core/util/EngineExtendAPI.h"
 #include "player/PlayerManager.h"
 #include "props/PlayerWeaponHelper.h"
 #include "skills/buffs/BuffMgrComponent.h"
@@ -43,8 +42,8 @@ void PropSkillBase::OnInit() {
     SkillBase::OnInit();
     m_PlayerAnimator = MasterUnit()->Animator();
     if (ExtraModelName.empty() || !BackHolder()) return;
+    // It shows through walls with the player. An outline of its own would show it through him as well.
     ExtraModel = BackHolder()->LoadModel(ExtraModelName);
-    if (ExtraModel) EngineExtendAPI::ChangeToXRayGameObject(ExtraModel->object);
 }
 
 void PropSkillBase::OnRemove() {

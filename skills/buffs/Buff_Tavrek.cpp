@@ -4,6 +4,7 @@
 #include "player/PlayerManager.h"
 #include "props/PickablePropManager.h"
 #include "props/PropTavrekController.h"
+#include "props/items/weapons/ThrownWeapons.h"
 #include "skills/SkillManager.h"
 #include "units/UnitBase.h"
 
@@ -11,7 +12,7 @@ REGISTER_COMPONENT(Buff_Tavrek) {}
 
 void Buff_Tavrek::OnAdd(Ref<BuffMgrComponent> manager) {
     BuffBase::OnAdd(manager);
-    skill = Unit().SkillManager()->FindSkill("TavrekSkill");
+    skill = Unit().SkillManager()->FindSkill<TavrekSkill>();
     if (!skill) Log::Warning("Check Skill Fail");
 }
 

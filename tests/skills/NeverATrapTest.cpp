@@ -71,9 +71,12 @@ protected:
 
     bool IsStanding() const { return player->Animator()->Current().Is("Idle") && player->IsOnGround(); }
 
+    // Beside his sword, which one item exchanges for good.
     size_t ThingsInHands() const {
-        return player->object->FindBelow("ArmR")->GetAllBelow<MeshRenderer>().size() +
-               player->object->FindBelow("ArmL")->GetAllBelow<MeshRenderer>().size();
+        auto below = [this](const char* node) {
+            return player->object->FindBelow(node)->GetAllBelow<MeshRenderer>().size();
+        };
+        return below("ArmR") + below("ArmL") + below("Item Anchors") - below("Blades");
     }
 
     // What keeps the player from being free; empty when nothing does.
@@ -127,6 +130,10 @@ protected:
 };
 
 TEST_P(NeverATrapTest, HoweverItsUseEnds) {
+    if (GetParam() == "Prop_AddFlySwordSkill") {
+        // This boss has no flying swords to lose, and each of the five uses says so.
+        for (int use = 0; use < 5; ++use) ExpectError("Boss11Controller");
+    }
     BeginUse();
     Strike(1);
     FinishUse();

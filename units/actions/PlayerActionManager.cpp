@@ -13,6 +13,7 @@
 #include "player/PlayerUnit.h"
 #include "player/camera/CameraController.h"
 #include "player/input/PlayerInputManager.h"
+#include "props/items/carried/Hats.h"
 #include "skills/SkillManager.h"
 #include "units/bullets/BulletBase.h"
 #include "units/hitboxes/AtkActionController.h"
@@ -146,7 +147,7 @@ void PlayerActionManager::OnKeyEventKickMissileLauncher() {
 // Each hat is a skill that knows where it belongs.
 void PlayerActionManager::PutHatOnHead() {
     Ref<SkillBase> skill = MasterUnit()->SkillManager()->CurrentCastingSkill();
-    if (skill) skill->Call("OnKeyEventHatOnHead");
+    if (auto* hat = dynamic_cast<HatSkillBase*>(skill.Get())) hat->OnKeyEventHatOnHead();
 }
 
 void PlayerActionManager::KeyEvent_GreenHatOnHead() { PutHatOnHead(); }

@@ -1,5 +1,6 @@
 #include "units/addons/LightSwordSkillActiveModel.h"
 
+#include "props/items/melee/ItemSwords.h"
 #include "skills/SkillManager.h"
 #include "units/UnitBase.h"
 
@@ -10,8 +11,8 @@ REGISTER_COMPONENT(LightSwordSkillActiveModel) {
 }
 
 void LightSwordSkillActiveModel::OnEnable() {
-    bool isBlue = Master && Master->SkillManager()->FindSkill("LightSwordSkill");
-    bool isRed = !isBlue && Master && Master->SkillManager()->FindSkill("LightSwordRedSkill");
+    bool isBlue = Master && Master->SkillManager()->FindSkill<LightSwordSkill>();
+    bool isRed = !isBlue && Master && Master->SkillManager()->FindSkill<LightSwordRedSkill>();
     if (BlueObj) BlueObj->SetActive(isBlue);
     if (RedObj) RedObj->SetActive(isRed);
 }

@@ -10,6 +10,8 @@
 #include "player/PlayerEventType.h"
 #include "player/PlayerUnit.h"
 #include "props/PickablePropManager.h"
+#include "props/items/carried/HeldUpItems.h"
+#include "skills/SkillManager.h"
 #include "skills/SkillManager.h"
 #include "skills/player/Action_Performance.h"
 
@@ -23,7 +25,9 @@ bool NAM_1005_道具::IsAvailable() const {
     auto canBePicked = [](const Ref<PickableProp>& prop) { return prop && !prop->ForbidPlayerPick; };
     Ref<PickablePropManager> props = PickablePropManager::instance;
     if (props && std::ranges::any_of(props->BossItemPropList, canBePicked)) return true;
-    return PlayerUnit::Current()->HasBossItemSkill();
+    // The request board would end this very request.
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    return player->HasBossItemSkill() && !player->SkillManager()->FindSkill<PropMissionBoardSkill>();
 }
 
 void NAM_1005_道具::OnPlayerEvent(PlayerEventType event, const std::any&) {

@@ -36,7 +36,8 @@ public:
     }
     // Others are thrown, lie in wait, or go for the player by ways of their own.
     static bool FliesAhead(const BulletBase& bullet) {
-        for (const char* kind : {"Bullet_BossHurricane_PikeDown", "Bullet_SwordMasterShadow", "TrapBase"}) {
+        for (const char* kind : {"Bullet_BossHurricane_PikeDown", "Bullet_SwordMasterShadow", "TrapBase",
+                                 "Bullet_Grenade", "Bullet_Tavrek"}) {
             if (bullet.GetType().Is(*Type::Find(kind))) return false;
         }
         return true;

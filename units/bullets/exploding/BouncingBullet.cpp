@@ -15,6 +15,7 @@ void BouncingBullet::Init() {
 
 void BouncingBullet::OnEnable() {
     m_HitWallCount = 0;
+    lastWallAt = -1;
     m_Collider->SetEnabled(false);
     StartRoutine(Launch());
 }
@@ -29,6 +30,8 @@ Routine BouncingBullet::Launch() {
 }
 
 void BouncingBullet::CountWall() {
+    constexpr float SameBounce = 0.1f;   // seconds; where two pieces of the fence meet it touches both
+    if (timer - std::exchange(lastWallAt, timer) < SameBounce) return;
     if (++m_HitWallCount >= max_HitWallCount) SetDead(false);
 }
 

@@ -21,5 +21,6 @@ private:
     Routine Launch();
 
     int m_HitWallCount = 0;
+    float lastWallAt = -1;   // seconds of its flight
     Ref<Collider> m_Collider;
 };

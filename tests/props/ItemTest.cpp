@@ -1,0 +1,330 @@
+// What items do, in the real arena against a boss who stands still. That none of them traps the player is in
+// NeverATrapTest.
+#include "battle/BattleManager.h"
+#include "core/config/L10NManager.h"
+#include "core/time/TimeManager.h"
+#include "engine/input/Input.h"
+#include "engine/physics/BoxCollider.h"
+#include "player/PlayerUnit.h"
+#include "player/camera/TpsCamera.h"
+#include "player/input/InputConsts.h"
+#include "props/PickablePropManager.h"
+#include "props/PlayerThrowActionController.h"
+#include "props/actions/PropAction_AddSkill.h"
+#include "props/items/weapons/BossPartItemSkillBase.h"
+#include "skills/SkillManager.h"
+#include "tests/support/ArenaTest.h"
+#include "units/damage/DamageManager.h"
+
+#include <set>
+
+namespace {
+
+class ItemTest : public ArenaTest {
+protected:
+    void SetUp() override {
+        player = LoadBattle(1);
+        BattleManager::instance->SetBossAIActive(false);
+        boss = BattleManager::FirstBoss();
+        boss->ResetDefaultStatus(1000000, 0);
+        StandAt(6);
+    }
+
+    void StandAt(float distance) {
+        boss->object->SetPosition(Zero);
+        player->object->SetPosition({0, 0.05f, -distance});
+        player->FacePosition(Zero);
+        Run(0.5f);
+    }
+    static Ref<PickableProp> Drop(const std::string& prop, const Vec3& place) {
+        return PickablePropManager::instance->CreatePickableProp(prop, place + Up * 0.6f);
+    }
+    // Takes it from the ground and presses the prop button.
+    void Use(const std::string& name) {
+        Ref<PickableProp> prop = Drop(name, player->Position());
+        ASSERT_TRUE(RunUntil([&] {
+            if (prop) prop->object->SetPosition(player->Position());
+            return player->HasBossItemSkill();
+        })) << name;
+        Tap(InputConsts::Prop);
+    }
+    void Finish() {
+        Run(0.4f);
+        if (Time::Scale() < 1) Tap(InputConsts::Prop);   // it is being aimed
+        ASSERT_TRUE(RunUntil([&] { return !player->HasBossItemSkill(); }));
+    }
+
+    Ref<PlayerUnit> player;
+    Ref<UnitBase> boss;
+};
+
+class WeaponTest : public ItemTest, public testing::WithParamInterface<const char*> {};
+
+}   // namespace
+
+TEST_P(WeaponTest, TakenFromTheGroundItHurtsTheBoss) {
+    StandAt(4.5f);
+    int own = 0;   // the drone shoots too
+    DamageManager::OnAnyUnitReceiveDamageEvent.Add([&](const UnitDamageInfo& info) {
+        bool isOfDrone = info.DamageSource && info.DamageSource->object->Name().starts_with("Rena");
+        if (info.DamagedUnit->GetOwner() == boss && !isOfDrone) own += info.Damage;
+    });
+    Use(std::string("Prop_") + GetParam());
+    Finish();
+    EXPECT_TRUE(RunUntil([&] { return own >= 20; }, 6)) << own;
+    EXPECT_EQ(player->HpPercent(), 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(Items, WeaponTest,
+                         testing::Values("EnergyGun", "Hammer", "Tail", "SubMachine", "Sniper", "Gatlin",
+                                         "Cannon", "Missile", "BillGatlin", "MarbleLauncher",
+                                         "AddBoss6FlyDisk", "LaserGun", "Plasma", "ThermalHole",
+                                         "ShoulderMissile", "LightSword", "LightSwordRed", "FloatCannon",
+                                         "HeavySword", "LongSword", "ShotGun", "JetBag", "LazerGun",
+                                         "Boss13Sword", "Boss13FloatCannon", "Pike", "Grenade", "GiantRock",
+                                         "Drill", "BubbleGun"),
+                         [](const auto& test) { return test.param; });
+
+TEST_F(ItemTest, EveryItemLiesSomewhereWithItsNameAndPicture) {
+    std::set<std::string> given{"Prop_AddBossCubeSwordSkill", "Prop_AddBossCubeRecoverSkill",
+                                "Prop_AddBossCubeLightBallGunSkill", "Prop_AddBossCubeExplodeSkill",
+                                "SummonFloatCannonSkill"};   // drawn by lot; a base
+    for (const std::string& name : Templates::Names()) {
+        Ref<PropAction_AddSkill> action = Templates::Find(name)->Get<PropAction_AddSkill>();
+        if (!action) continue;
+        given.insert(action->RewardSkill);
+        Ref<PickableProp> prop = action->Get<PickableProp>();
+        EXPECT_TRUE(prop->icon) << name;
+        for (const std::string& key : {prop->nameKey, prop->descKey})
+            EXPECT_NE(L10NManager::GetCurrentL10NContentByKey(key), "") << name;
+    }
+    for (const Type* type : Type::DerivedFrom(Type::Of<ItemSkillBase>())) {
+        EXPECT_TRUE(given.contains(type->Name()) || type->Name().ends_with("Base")) << type->Name();
+    }
+}
+
+TEST_F(ItemTest, AimingSlowsAllButThePlayerAndEndsByItself) {
+    Use("Prop_Sniper");
+    Ref<SkillBase> gun = player->SkillManager()->CurrentCastingSkill();
+    Tap(InputConsts::Attack);   // too early
+    Run(5.3f);
+    EXPECT_EQ(gun->State, SkillBase::SkillRunningState::Starting);
+    EXPECT_FLOAT_EQ(TimeManager::instance->GetTimeGroupByName("Boss").RealTimeScale(), 0.2f);
+    EXPECT_FLOAT_EQ(TimeManager::instance->GetTimeGroupByName("Player").RealTimeScale(), 1);
+    EXPECT_TRUE(player->InvincibleState.IsActive());
+    Run(0.45f);
+    EXPECT_TRUE(gun->HasAffected);
+}
+
+TEST_F(ItemTest, AGunTurnsThePlayerWithItsAim) {
+    Use("Prop_Gatlin");
+    Input::SetVirtualAxis(InputConsts::Move_Horizontal, 1);
+    Run(1);
+    EXPECT_GT(AngleBetween(0, player->object->Euler().y), 20);
+    EXPECT_NEAR(player->Position().x, 0, 0.01f);
+}
+
+TEST_F(ItemTest, AGrenadeLandsOnTheMarkThatTheStickHasMoved) {
+    StandAt(12);
+    Use("Prop_Grenade");
+    Input::SetVirtualAxis(InputConsts::Move_Horizontal, 1);
+    Run(0.8f);
+    Input::SetVirtualAxis(InputConsts::Move_Horizontal, 0);
+    Vec3 mark = player->ThrowActionController()->GetTargetPosition();
+    EXPECT_GT(Length(mark), 5);
+    Ref<UnitBase> robot = MakeUnit("Target", 1000, mark);
+    robot->object->Add<BoxCollider>()->SetTrigger(true);
+    Finish();
+    EXPECT_TRUE(RunUntil([&] { return robot->HpPercent() < 1; }, 4));
+}
+
+TEST_F(ItemTest, AHeldWeaponHalvesThePaceAndKeepsFacingTheBoss) {
+    Use("Prop_SubMachine");
+    Input::SetVirtualAxis(InputConsts::Move_Horizontal, 1);
+    Run(1);
+    Tap(InputConsts::Dodge);
+    Run(0.2f);
+    EXPECT_EQ(player->MoveSpeed(), 4);
+    EXPECT_LT(Angle(player->object->Forward(), Flat(-player->Position())), 10);
+    Finish();
+    EXPECT_EQ(player->MoveSpeed(), 8);
+}
+
+TEST_F(ItemTest, TheHammerPoundsTenTimesAndNeverThrowsABossOutOfReach) {
+    std::set<int> blows;
+    DamageManager::OnAnyUnitReceiveDamageEvent.Add([&](const UnitDamageInfo& info) {
+        if (info.damageName == "HammerAttack") blows.insert(info.damageID);
+    });
+    Use("Prop_Hammer");
+    boss->object->SetPosition({17, 0, 0});
+    float farthest = 0;
+    ASSERT_TRUE(RunUntil([&] {
+        // Always behind him, and along the fence.
+        Vec3 along = Cross(Normalized(Flat(boss->Position())), Up);
+        player->object->SetPosition(Flat(boss->Position()) - along * 3.0f);
+        player->FacePosition(boss->Position());
+        farthest = std::max(farthest, Length(Flat(boss->Position())));
+        return !player->HasBossItemSkill();
+    }));
+    EXPECT_EQ(blows.size(), 10u);
+    EXPECT_LT(farthest, 18.05f);
+}
+
+TEST_F(ItemTest, TheRapierStaysInsideTheFence) {
+    boss->object->SetPosition({0, 0, 17});
+    player->object->SetPosition({0, 0.05f, 13.5f});
+    Use("Prop_LongSword");
+    ASSERT_TRUE(RunUntil([&] {
+        EXPECT_LT(Length(Flat(player->Position())), 21.5f);
+        return !player->HasBossItemSkill();
+    }));
+}
+
+TEST_F(ItemTest, AHatTakesOneBlow) {
+    for (const char* hat : {"Prop_BillHat", "Prop_BillHatBrown", "Prop_BillHatGreen", "Prop_GreenHat"}) {
+        player->SetHpPercent(1);
+        Use(hat);
+        Finish();
+        DamageManager::DoDamage(Blow(player, 10));
+        EXPECT_EQ(player->HpPercent(), 1) << hat;
+        DamageManager::DoDamage(Blow(player, 10));
+        EXPECT_LT(player->HpPercent(), 1) << hat;
+        Run(1);
+    }
+}
+
+TEST_F(ItemTest, FishAndGiantSwordStayWithThePlayer) {
+    int attack = player->UnitStatus().AttackMax;
+    Use("Prop_Fish");
+    Finish();
+    EXPECT_EQ(player->UnitStatus().AttackMax, attack + attack / 5);
+
+    Ref<BoxCollider> reach = player->object->FindBelow("A2Air")->GetBelow<BoxCollider>(Which::All);
+    Vec3 size = reach->Size();
+    Use("Prop_Boss13Sword");
+    Finish();
+    EXPECT_EQ(reach->Size(), size * 1.5f);
+    EXPECT_FALSE(player->HasPlayerSword());
+}
+
+TEST_F(ItemTest, TheBoxSpillsGoldAndTheMagnetFetchesIt) {
+    Ref<PickableProp> far = Drop("Prop_Gold1", {15, 0, 10});
+    Use("Prop_ExploseBox");
+    EXPECT_TRUE(RunUntil([] { return PickablePropManager::instance->GoldPropCount() >= 21; }, 1));
+    Finish();
+    Use("Prop_Magnet");
+    EXPECT_TRUE(RunUntil([&] { return !far; }, 2));
+}
+
+TEST_F(ItemTest, ChestAndSurpriseEachLeaveSomething) {
+    for (const char* item : {"Prop_Chest", "Prop_RandomItem"}) {
+        Use(item);
+        EXPECT_TRUE(RunUntil([] { return !PickablePropManager::instance->AllProps.empty(); }, 1)) << item;
+        Finish();
+        PickablePropManager::instance->RemoveAllProp();
+    }
+}
+
+TEST_F(ItemTest, TheNetHoldsABossForFiveSeconds) {
+    Use("Prop_Net");
+    Finish();
+    Run(1.5f);
+    boss->object->SetPosition({5, 0, 5});
+    Frames(2);
+    EXPECT_LT(Length(boss->Position()), 0.1f);
+    Run(5);
+    boss->object->SetPosition({5, 0, 5});
+    Frames(2);
+    EXPECT_GT(Length(boss->Position()), 5);
+}
+
+TEST_F(ItemTest, ThePilotIsAPropAgainWhereHeLands) {
+    StandAt(12);
+    Use("Prop_Tavrek");
+    Finish();
+    EXPECT_TRUE(RunUntil([] { return PickablePropManager::instance->BossItemPropCount() == 1; }, 4));
+}
+
+TEST_F(ItemTest, EachCubePowerDoesItsWorkAndVanishes) {
+    for (const char* power : {"Sword", "LightBallGun", "Explode", "Recover"}) {
+        SCOPED_TRACE(power);
+        StandAt(7);
+        player->SetHpPercent(0.5f);
+        int before = boss->HpCurrent();
+        player->SkillManager()->AddSkill(*Type::Find(std::string("Prop_AddBossCube") + power + "Skill"),
+                                         true);
+        Tap(InputConsts::Prop);
+        Finish();
+        Run(7.5f);
+        EXPECT_TRUE(std::string(power) == "Recover" ? player->HpPercent() == 1
+                                                    : before - boss->HpCurrent() > 150)
+            << before - boss->HpCurrent();
+        EXPECT_FALSE(Scenes::FindByName("Arm"));
+    }
+}
+
+TEST_F(ItemTest, AWeaponWithoutItsUnitOnlyFreesTheHands) {
+    ExpectError("there is no template 'SkillUnit/BossPartShootItemSkillBaseUnit'");
+    ExpectError("Unit Not Load");
+    player->SkillManager()->AddSkill(*Type::Find("BossPartShootItemSkillBase"), true);
+    Tap(InputConsts::Prop);
+    EXPECT_FALSE(player->HasBossItemSkill());
+    EXPECT_FALSE(player->SkillManager()->IsCasting());
+    EXPECT_EQ(Time::Scale(), 1);
+}
+
+// --- What acts by itself
+
+TEST_F(ItemTest, HealingRobotsHealWhoStandsByAndThenGo) {
+    StandAt(12);
+    for (const char* name : {"Prop_FixRobot", "Prop_BlackRobot", "Prop_Douwa"}) {
+        player->SetHpPercent(0.1f);
+        Ref<PickableProp> robot = Drop(name, player->Position() + Right);
+        Run(1.8f);
+        EXPECT_NEAR(player->HpPercent(), 0.4f, 0.01f) << name;
+        EXPECT_TRUE(RunUntil([&] { return !robot; }, 21)) << name;
+    }
+}
+
+TEST_F(ItemTest, TheCleanerSwallowsRubbishAndNothingElse) {
+    Vec3 place{10, 0, 0};
+    Drop("Prop_CleanRobot", place);
+    Ref<PickableProp> rubbish = Drop("Prop_Rubbish_Can", place + Right),
+                      gold = Drop("Prop_Gold1", place - Right);
+    Run(1);
+    EXPECT_FALSE(rubbish);
+    EXPECT_TRUE(gold);
+    EXPECT_TRUE(PickablePropManager::instance->rubbishList.empty());
+}
+
+TEST_F(ItemTest, ThrownInExplosivesHurtBothSides) {
+    for (const char* name : {"Prop_LiveGrenade", "Prop_Landmine"}) {
+        StandAt(3.5f);
+        player->SetHpPercent(1);
+        int before = boss->HpCurrent();
+        Ref<PickableProp> bomb = Drop(name, {0, 0, -2.6f});
+        EXPECT_TRUE(RunUntil([&] { return !bomb; }, 5)) << name;
+        EXPECT_LT(player->HpPercent(), 1) << name;
+        EXPECT_GT(before - boss->HpCurrent(), 80) << name;
+        Run(2);
+    }
+}
+
+TEST_F(ItemTest, TheHolyHenGrowsThriceAndDiesOfTheFourthBlow) {
+    Ref<UnitBase> hen = Drop("Prop_ChickenGod", {10, 0, 0})->Get<UnitBase>();
+    Run(1);
+    for (int i = 0; i < 3; ++i) DamageManager::DoDamage(Blow(hen, 50, player));
+    EXPECT_FLOAT_EQ(hen->object->FindPath("Model/Offset")->LocalScale().x, 3.375f);
+    EXPECT_TRUE(RunUntil([] { return PickablePropManager::instance->rubbishList.size() >= 20; }, 3));
+    DamageManager::DoDamage(Blow(hen, 50, player));
+    Frames(1);
+    EXPECT_FALSE(hen);
+}
+
+TEST_F(ItemTest, AHurledRockFindsThePlayer) {
+    StandAt(10);
+    player->ResetDefaultStatus(1000, 20);
+    Instantiate("GiantRockAttack", Vec3(12, 5, -10));
+    EXPECT_TRUE(RunUntil([&] { return player->HpPercent() < 1; }, 3));
+    EXPECT_EQ(player->HpCurrent(), 1000 - 444);
+}
