@@ -51,6 +51,11 @@ Ref<PickableProp> FansConfigData::CarriedProp() const {
     return carriedProp ? carriedProp->Get<PickableProp>() : nullptr;
 }
 
+std::string FansConfigData::CarriedPropText() const {
+    Ref<PickableProp> prop = CarriedProp();
+    return prop ? prop->GetName() + ": " + prop->GetDescription() : "";
+}
+
 bool FansConfigData::CanDisplayAdLockedAudienceDetails() const {
     return IsAdLockedAudience() && fansUnlockCondition.target < CurrentPlot().StoryPlotIndex() / 10;
 }

@@ -40,6 +40,8 @@ struct FansConfigData {
     std::string GetSelfDescription() const;   // may be empty
     Sprite Icon() const;
     Ref<PickableProp> CarriedProp() const;   // may be absent
+    std::string CarriedPropText() const;     // its name and what it does
+    std::string CarriedCountText() const { return "×" + std::to_string(carriedCount); }
 
     bool IsDefaultFan() const { return id >= DEFAULT_FAN_ID_MIN && id <= DEFAULT_FAN_ID_MAX; }
     bool IsAdLockedAudience() const { return fansUnlockCondition.kind == FUC::Advertisement; }

@@ -8,7 +8,6 @@
 #include "engine/sound/Sound.h"
 #include "engine/tween/Ease.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Slider.h"
@@ -17,6 +16,7 @@
 #include "engine/ui/text/Label.h"
 #include "player/input/PlayerInputManager.h"
 #include "player/input/TouchControllerManager.h"
+#include "social/AppPage.h"
 #include "social/CurrentPlot.h"
 #include "social/skins/SkinSystem.h"
 #include "swordcasting/BackpackData.h"
@@ -79,6 +79,9 @@ void KorvaleSystem::OnCreate() {
     closeButton->onClick.Add(this, &KorvaleSystem::Hide);
     tabSwitcher->onTabChanged.Add(this, &KorvaleSystem::ShowPage);
     blogNewable->SetCallback([] { CurrentPlot().hasNewBlog = false; });
+    BackpackData::OnNewItemDicChanged.Add(this, [] {
+        if (IsShow()) RefreshNewable(NewableRefreshFlags::Weapon | NewableRefreshFlags::Skin);
+    });
 }
 
 bool KorvaleSystem::IsShow() { return instance && instance->isShow; }
@@ -135,6 +138,11 @@ void KorvaleSystem::RefreshNewable(NewableRefreshFlags flags) {
     };
     const GamePlotData& plot = CurrentPlot();
     mark(NewableRefreshFlags::Fans, instance->fansNewable, anyNew(plot.newUnlockedFansIdDict));
+    const BackpackData& backpack = BackpackData::Instance();
+    mark(NewableRefreshFlags::Weapon, instance->swordNewableGroup,
+         backpack.CheckParticularCatagoryNewItem(ItemType::SwordPart));
+    mark(NewableRefreshFlags::Skin, instance->skinNewableGroup,
+         backpack.CheckParticularCatagoryNewItem(ItemType::SkinPart));
     mark(NewableRefreshFlags::Blog, instance->blogNewable, plot.hasNewBlog);
     mark(NewableRefreshFlags::Data, instance->dataNewable, anyNew(plot.newUnlockedDataIdDict));
 }
@@ -142,10 +150,7 @@ void KorvaleSystem::RefreshNewable(NewableRefreshFlags flags) {
 void KorvaleSystem::ShowNativeAd() {
     if (!IsShow() || instance->tabSwitcher->CurrentTabIndex() < static_cast<int>(KorvaleSystemTab::Data))
         return;
-    Box place = instance->nativeAdContainer->ScreenBox();
-    float height = Canvas::ScreenSize().y;   // adverts are placed from the top
-    Service<Adverts>().ShowNative(Truncate(place.low.x), Truncate(height - place.high.y),
-                                  Truncate(place.high.x), Truncate(height - place.low.y));
+    AppPage::ShowNativeAdIn(*instance->nativeAdContainer);
 }
 
 void KorvaleSystem::ShowOrHideKorvaleHome(bool show) {
@@ -186,6 +191,7 @@ void KorvaleSystem::ShowPage(int tab) {
     for (const KorvalePage& other : pages) {
         if (&other != &chosen) show(other, false);
     }
+    SelectableFrame::Clear();
     show(chosen, true);
     backdrop->object->SetActive(!chosen.stage);
 }
@@ -206,6 +212,8 @@ void KorvaleSystem::Show() {
     objectRoot->SetActive(true);
     pagesRoot->SetActive(true);
     OnOpened();
+    bool readsFeed = tabSwitcher->CurrentTabIndex() == static_cast<int>(KorvaleSystemTab::Blog);
+    if (readsFeed && HasCurrentPlot()) CurrentPlot().hasNewBlog = false;
     RefreshNewable(NewableRefreshFlags::All);
     Sound::Post(openAudio, object);
 }

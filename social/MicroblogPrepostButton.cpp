@@ -1,3 +1,50 @@
 #include "social/MicroblogPrepostButton.h"
 
+#include "core/startup/SceneSwitchManager.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/controls/Button.h"
+#include "player/input/PlayerInputManager.h"
+#include "social/blog/MicroblogPostPanel.h"
+#include "ui/framework/UIManager.h"
+
+#include <algorithm>
+
 REGISTER_COMPONENT(MicroblogPrepostButton) {}
+
+void MicroblogPrepostButton::OnCreate() {
+    shownAt = Get<Rect>()->AnchoredPosition();
+    hiddenAt = {-2 * Get<Rect>()->Size().x, shownAt.y};
+    Get<Button>()->onClick.Add(this, &MicroblogPrepostButton::OnPostButtonClick);
+    SceneSwitchManager::BeforeLoadNewScene.Add(this, [this] { waiting.clear(); });
+}
+
+void MicroblogPrepostButton::OnEnable() {
+    Get<Rect>()->SetAnchoredPosition(hiddenAt);
+    DoAnimation(true);
+}
+
+void MicroblogPrepostButton::AddPrepostMicroblog(const PrepostMicroblogInfo& info) {
+    if (std::ranges::count(waiting, info.microblogId1, &PrepostMicroblogInfo::microblogId1) == 0)
+        waiting.push_back(info);
+}
+
+void MicroblogPrepostButton::DoAnimation(bool show) {
+    isHiding = !show;
+    Ref<Rect> rect = Get<Rect>();
+    Tween::Kill(rect);
+    Tween::To(rect, &Rect::AnchoredPosition, &Rect::SetAnchoredPosition, show ? shownAt : hiddenAt, 0.5f)
+        .RealTime();
+}
+
+void MicroblogPrepostButton::OnUpdate() {
+    if (PlayerInputManager::PlayerActionEnabled() == isHiding) DoAnimation(isHiding);
+    if (!isHiding && PlayerInputManager::GetButtonDown(InputConsts::Rena)) OnPostButtonClick();
+}
+
+void MicroblogPrepostButton::OnPostButtonClick() {
+    if (waiting.size() <= 1) object->SetActive(false);
+    if (waiting.empty()) return;
+    if (auto form = UIManager::Instance()->ShowUIForm<MicroblogPostPanel>()) form->Offer(waiting.front());
+    waiting.erase(waiting.begin());
+}

@@ -5,7 +5,8 @@
 #include <string>
 #include <vector>
 
-// A button among the touch controls with which the player publishes what a deed has earned.
+// A button at the edge of the screen with which the player publishes what a deed has earned. The posts wait for
+// as long as the scene lasts.
 class MicroblogPrepostButton : public Component {
 public:
     // A post to choose, and a second one unless its id is 0; each brings fans.
@@ -19,5 +20,16 @@ public:
     };
     std::vector<PrepostMicroblogInfo> waiting;
 
-    void AddPrepostMicroblog(const PrepostMicroblogInfo& info) { waiting.push_back(info); }
+    void AddPrepostMicroblog(const PrepostMicroblogInfo& info);   // once for each first id
+    void OnPostButtonClick();
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnUpdate() override;
+
+private:
+    void DoAnimation(bool show);
+
+    Vec2 shownAt{0}, hiddenAt{0};
+    bool isHiding = false;
 };

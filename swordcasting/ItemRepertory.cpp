@@ -93,7 +93,8 @@ Ref<EntityBase> MakeSkinPart(int id) {
     part->configInfo.isAvailableToGetFromRandomGeneration = suit->type < SkinType::RedRena;
     part->configInfo.skinColor = suit->color;
     part->configInfo.skinPartType = type;
-    part->configInfo.quality = static_cast<ItemQuality>(suit->quality);
+    part->configInfo.quality = suit->quality;
+    part->configInfo.basePrice = suit->price;
     return part;
 }
 

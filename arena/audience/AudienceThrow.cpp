@@ -14,6 +14,7 @@
 #include "engine/physics/Collider.h"
 #include "player/PlayerManager.h"
 #include "player/camera/AudienceCamController.h"
+#include "props/PickableProp.h"
 #include "props/PickablePropManager.h"
 #include "props/PropAddRigPower.h"
 #include "social/skins/SkinReplacer.h"
@@ -122,6 +123,9 @@ void AudienceBase::SetItemMovement(Ref<SceneObject> item, DropType itemType, boo
     Vec3 start = item->Position(), landing = LandingPoint(itemType, useRandomRange);
     float seconds = std::max(Length(Flat(landing - start)) / Speed, ShortestFlight);
     LetPassThrough(item, PassingTime);
+    // One that floats would stop on its way, out of reach.
+    Ref<PickableProp> prop = item->Get<PickableProp>();
+    if (prop && prop->useFloating) prop->DelayPickableTime = seconds;
     ParabolaMovementUtil::MoveByTime(item, start, landing, seconds, false);
 }
 

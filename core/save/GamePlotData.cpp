@@ -7,8 +7,7 @@
 #include "engine/Type.h"
 #include "engine/data/Text.h"
 #include "engine/runtime/Guard.h"
-#include "social/FollowingListPanel.h"
-#include "social/MicroblogListPanel.h"
+#include "social/blog/MicroblogConfig.h"
 
 // The order is that of the save file. The story comes last: when it is read and posts what is due, the lists
 // before it hold what was posted already.
@@ -83,16 +82,16 @@ void GamePlotData::SetStoryPlotIndex(int value) {
 
 void GamePlotData::AutoPostMicroblogAndFollowUser(int plotID) {
     auto isDue = [plotID](int plot) { return plot != 0 && plot <= plotID; };
-    for (auto& [id, post] : MicroblogListPanel::MicroblogConfigDict()) {
+    for (auto& [id, post] : MicroblogConfig::All()) {
         if (isDue(post.postPlotId) && !Contains(microblogIDList, id)) AddMicroblogIDToList(id);
     }
-    for (auto& [id, user] : FollowingListPanel::FollowingUserConfigDict()) {
+    for (auto& [id, user] : FollowingUserConfig::All()) {
         if (isDue(user.followPlotId)) AddOnce(followingUserIDList, id);
     }
 }
 
 static std::string PostTimeOf(int id) {
-    const MicroblogConfig* post = MicroblogListPanel::MicroblogConfigDict().Find(id);
+    const MicroblogConfig* post = MicroblogConfig::All().Find(id);
     return post ? post->postTime : std::string();
 }
 

@@ -126,7 +126,7 @@ void FansCarriedPropInfoItem::Place(const Camera& camera) {
 
 void FansCarriedPropInfoItem::OnLateUpdate() {
     if (!targetFans) return;
-    int left = targetFans->fansConfig.carriedCount;
+    int left = targetFans->FansCarriedPropLeftCount();
     countLabel->SetText(left < DEFAULT_PROP_MIN_COUNT ? std::to_string(left) : "");
     if (!(shownProp == targetFans->fansConfig.carriedProp)) ShowProp();
     Ref<Camera> camera = Camera::Main();

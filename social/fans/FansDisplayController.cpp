@@ -16,23 +16,34 @@
 #include <algorithm>
 
 REGISTER_COMPONENT(FansDisplayController) {
-    Field("places", &FansDisplayController::places);
+    Field("rows", &FansDisplayController::rows);
+    Field("length", &FansDisplayController::length);
+    Field("placesInRow", &FansDisplayController::placesInRow);
     Field("dialogUIPrefab", &FansDisplayController::dialogUIPrefab);
     Field("range", &FansDisplayController::range);
 }
 
-void FansDisplayController::OnStart() {
-    constexpr int FirstFan = 1;   // is there before anybody has been won
+void FansDisplayController::LayOutPlaces() {
     constexpr int ShuffledFromStage = 20;
-    if (!HasCurrentPlot()) return;
-    player = Scenes::FindByTag("Player");
-    freePlaces = places->Children();
-    std::ranges::reverse(freePlaces);
-    if (CurrentPlot().StoryPlotIndex() >= ShuffledFromStage) {
-        for (int i = static_cast<int>(freePlaces.size()) - 1; i > 0; --i) {
-            std::swap(freePlaces[i], freePlaces[Random::RangeTo(0, i)]);
+    for (float row : rows) {
+        for (int i = 0; i < placesInRow; ++i) {
+            float along = length * (0.5f - static_cast<float>(i) / static_cast<float>(placesInRow - 1));
+            for (float side : {-row, row}) freePlaces.push_back({side, 0, along});
         }
     }
+    // Among the places that are taken only: a handful of fans must not be lost in the back rows.
+    int taken = static_cast<int>(std::min(CurrentPlot().unlockedFansIDList.size() + 1, freePlaces.size()));
+    if (CurrentPlot().StoryPlotIndex() >= ShuffledFromStage) {
+        for (int i = taken - 1; i > 0; --i) std::swap(freePlaces[i], freePlaces[Random::RangeTo(0, i)]);
+    }
+    std::ranges::reverse(freePlaces);
+}
+
+void FansDisplayController::OnStart() {
+    constexpr int FirstFan = 1;   // is there before anybody has been won
+    if (!HasCurrentPlot()) return;
+    player = Scenes::FindByTag("Player");
+    LayOutPlaces();
     NewFanUnlock(FirstFan);
     for (int id : CurrentPlot().unlockedFansIDList) NewFanUnlock(id);
 }
@@ -43,8 +54,10 @@ void FansDisplayController::NewFanUnlock(int unlockedID) {
         return fan && fan->fansConfig.id == unlockedID;
     };
     if (freePlaces.empty() || std::ranges::any_of(unlockedFansList, isThisOne)) return;
-    Ref<AudienceBase> fan = FansSeat::PlaceFigure(unlockedID, freePlaces.back());
+    Ref<AudienceBase> fan = FansSeat::PlaceFigure(unlockedID, object);
     if (!fan) return;
+    fan->object->SetLocalPosition(freePlaces.back());
+    fan->object->SetLocalEuler({0, freePlaces.back().x < 0 ? 90 : -90, 0});
     freePlaces.pop_back();
     unlockedFansList.push_back(fan);
     StartRoutine(Chat(fan));
@@ -55,9 +68,15 @@ bool FansDisplayController::IsPlayerWithin(const SceneObject& fan, float distanc
 }
 
 void FansDisplayController::OnUpdate() {
+    constexpr float TalkingDistance = 2;
+    Ref<AudienceBase> nearby;
     for (const Ref<AudienceBase>& fan : unlockedFansList) {
-        if (fan) Turn(*fan->object);
+        if (!fan) continue;
+        Turn(*fan->object);
+        if (IsPlayerWithin(*fan->object, TalkingDistance)) nearby = fan;
     }
+    if (nearby && std::exchange(visited, nearby) != nearby)
+        FansUnlockManager::UnlockBySpeakingTo(nearby->fansConfig.id);
 }
 
 // Nobody looks down, nor up by more than a little.

@@ -10,7 +10,9 @@ class FansDisplayController : public Component {
 public:
     static inline Ref<FansDisplayController> instance;   // absent where there is no road
 
-    Ref<SceneObject> places;           // one child for each fan, the best ones first
+    std::vector<float> rows;   // how far to either side of the middle; the first fills up first
+    float length = 0;          // of a row
+    int placesInRow = 2;
     Ref<SceneObject> dialogUIPrefab;   // the speech bubble
     float range = 10;                  // nearer than this they notice the player
 
@@ -24,14 +26,16 @@ public:
     void OnUpdate() override;
 
 private:
+    void LayOutPlaces();
     bool IsPlayerWithin(const SceneObject& fan, float distance) const;
     void Turn(SceneObject& fan) const;
     Routine Chat(Ref<AudienceBase> fan);
     void AddLinesOf(int stage);
 
-    std::vector<Ref<SceneObject>> freePlaces;   // the next one last
+    std::vector<Vec3> freePlaces;   // the next one last
     std::vector<Ref<AudienceBase>> unlockedFansList;
     std::vector<std::string> unsaid, said;   // keys
     int gameStageId = -1;
     Ref<SceneObject> player;
+    Ref<AudienceBase> visited;   // by the player, last
 };

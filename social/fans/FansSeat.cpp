@@ -12,9 +12,9 @@ void FansSeat::SetFansId(int value) {
     PlaceFigure(value, object);
 }
 
-Ref<AudienceBase> FansSeat::PlaceFigure(int fansId, Ref<SceneObject> place) {
+Ref<AudienceBase> FansSeat::PlaceFigure(int fansId, Ref<SceneObject> parent) {
     Ref<AudienceBase> original =
         fansId == FansConfigData::EMPTY_ID ? nullptr : AudienceConfig::GetFansByID(fansId);
     if (!original) return nullptr;
-    return Instantiate<AudienceBase>(Ref(original->object), place->Position(), place->Rotation(), place);
+    return Instantiate<AudienceBase>(Ref(original->object), parent);
 }

@@ -14,8 +14,8 @@ public:
     int FansId() const { return fansId; }
     void SetFansId(int value);
 
-    // A copy of the fan, standing on `place`. Absent when there is no such fan.
-    static Ref<AudienceBase> PlaceFigure(int fansId, Ref<SceneObject> place);
+    // A copy of the fan at the parent's origin. Absent when there is no such fan.
+    static Ref<AudienceBase> PlaceFigure(int fansId, Ref<SceneObject> parent);
 
 private:
     int fansId = FansConfigData::INVALID_ID;

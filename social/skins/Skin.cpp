@@ -24,6 +24,7 @@ REGISTER_COMPONENT(Skin) {
     Field("color", &Skin::color);
     Field("style", &Skin::skinPassiveSkillType);
     Field("quality", &Skin::quality);
+    Field("price", &Skin::price);
     Field("nameKey", &Skin::nameKey);
     Field("descKey", &Skin::descKey);
     Field("parts", &Skin::skinPartCollection);

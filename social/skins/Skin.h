@@ -2,6 +2,7 @@
 
 #include "engine/Component.h"
 #include "social/skins/SkinTypes.h"
+#include "swordcasting/items/ItemTypes.h"
 
 // The nodes of a suit that make one of its parts.
 struct SkinPartModel {
@@ -25,7 +26,8 @@ public:
     SkinType type = SkinType::Default;
     SkinColor color = SkinColor::Red;
     SkinPassiveSkillType skinPassiveSkillType = SkinPassiveSkillType::Balance;
-    int quality = 0;
+    ItemQuality quality = ItemQuality::N;
+    int price = 0;   // of each part in the shop, in gold
     std::string nameKey, descKey;
     SkinPartCollection skinPartCollection;
     bool isOriginalColor = true;

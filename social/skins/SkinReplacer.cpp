@@ -4,10 +4,12 @@
 #include "core/save/ScreenCaptureManager.h"
 #include "core/startup/AchievementManager.h"
 #include "core/startup/SceneStartSetting.h"
+#include "engine/Templates.h"
 #include "engine/Timers.h"
 #include "engine/data/Text.h"
-#include "engine/graphics/models/MeshRenderer.h"
 #include "player/PlayerManager.h"
+#include "player/PlayerUnit.h"
+#include "player/drones/Rena.h"
 #include "player/input/TouchControllerManager.h"
 #include "social/CurrentPlot.h"
 #include "social/MicroblogPrepostButton.h"
@@ -17,7 +19,10 @@
 
 #include <algorithm>
 
-REGISTER_COMPONENT(SkinReplacer) { Field("isCasting", &SkinReplacer::isCasting); }
+REGISTER_COMPONENT(SkinReplacer) {
+    Field("isCasting", &SkinReplacer::isCasting);
+    Field("displayDrone", &SkinReplacer::displayDrone);
+}
 
 Ref<SkinReplacer> SkinReplacer::OfPlayer() {
     Ref<SceneObject> player = PlayerManager::instance ? PlayerManager::instance->PlayerObject() : nullptr;
@@ -34,14 +39,19 @@ void SkinReplacer::OnStart() {
     if (!wearsOthers) LoadData();
 }
 
+// The player may have changed while a model was out of sight.
+void SkinReplacer::OnEnable() {
+    if (isCasting && !wearsOthers) LoadData();
+}
+
 void SkinReplacer::LoadData() {
     for (const BackpackItemInfo& worn : BackpackData::Instance().GetUsingSkinItemList()) {
         SkinPartType type = Skin::PartTypeOf(worn.itemId);
         currentUsingSkinPartDict[type] = worn.itemId;
         ChangePart(worn.itemId, type);
     }
-    OnLoaded();
     RefreshPassiveSkillInfos();
+    OnLoaded();
 }
 
 void SkinReplacer::LoadData(const std::vector<int>& skinIdList) {
@@ -55,7 +65,8 @@ bool SkinReplacer::ChangePart(int skinPartActualID, SkinPartType type) {
     if (previewSkinPartDict[type] == skinPartActualID) return false;
     int fallback = Skin::DefaultPartID(type);
     if (shouldForceLoadDefaultSkin) return Show(fallback);
-    if (Skin::PartTypeOf(skinPartActualID) == type && Show(skinPartActualID)) return true;
+    bool isAtHand = BackpackData::Instance().FindItemInfoWithActualIdInBackpackAndTempList(skinPartActualID);
+    if (isAtHand && Skin::PartTypeOf(skinPartActualID) == type && Show(skinPartActualID)) return true;
     Log::Info("皮肤部件不存在，更换为默认部件");
     return Show(fallback);
 }
@@ -75,7 +86,7 @@ bool SkinReplacer::Show(int partId) {
     Ref<Skin> suit = SkinConfig::GetSkinOfPart(partId);
     if (!suit || type > SkinPartType::Leg || !suit->skinPartCollection.HasPartOfType(type)) return false;
     if (type == SkinPartType::Rena) {
-        DressDrones(suit);
+        DressDrones(suit->skinPartCollection.rena);
     } else {
         SkinPartModel part = suit->GetSkinPartByType(type), own = Get<Skin>()->GetSkinPartByType(type);
         for (size_t i = 0; i < part.transList.size(); ++i) DressNode(*part.transList[i], *own.transList[i]);
@@ -84,7 +95,15 @@ bool SkinReplacer::Show(int partId) {
     return true;
 }
 
-void SkinReplacer::DressDrones(Ref<Skin>) {}
+void SkinReplacer::DressDrones(Ref<SceneObject> model) {
+    if (displayDrone) {
+        displayDrone->DestroyChildren();
+        Instantiate(model, displayDrone);
+    }
+    if (Ref<PlayerUnit> player = Get<PlayerUnit>()) {
+        for (const Ref<Rena>& drone : player->renaList) drone->ChangeSkin(model);
+    }
+}
 
 void SkinReplacer::RefreshPassiveSkillInfos() {
     using enum SkinPassiveSkillType;

@@ -6,16 +6,15 @@
 
 #include <map>
 
-class Skin;
-
 // Dresses the model whose parts the Skin beside it names, and counts the styles that it wears.
 class SkinReplacer : public Component {
 public:
     static constexpr int NORMAL_WEIGHT = 10;   // of a request of the audience that no style favours
     using PartIds = std::map<SkinPartType, int>;
 
-    // A model to look at: its drone is among its children, and what it shows counts as worn.
+    // A model to look at: what it shows counts as worn, and its drone is a child of `displayDrone`.
     bool isCasting = false;
+    Ref<SceneObject> displayDrone;   // may be missing
 
     PartIds currentUsingSkinPartDict;                            // worn
     PartIds previewSkinPartDict;                                 // shown
@@ -35,10 +34,11 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
+    void OnEnable() override;
 
 private:
     bool Show(int partId);
-    void DressDrones(Ref<Skin> suit);
+    void DressDrones(Ref<SceneObject> model);
 
     bool shouldForceLoadDefaultSkin = false;
     bool wearsOthers = false;   // dressed from a list

@@ -323,9 +323,7 @@ TEST_F(PlayerMovesTest, FansInTheRestRoomPayOnce) {
                           .currentGameSaveData->GamePlotData.isPerformanceWithGoldRewardInRestroomAvailable;
     int paid = 0;
     Instantiate<PickablePropManager>("PropManager")->OnGoldPropNumChangeEvent.Add([&](int) { ++paid; });
-    Ref<FansDisplayController> road = MakeFromData(R"({ "FansDisplayController": { "places": "Places" },
-        "children": [{ "name": "Places", "children": [{ "name": "Place" }] }] })")
-                                          ->Get<FansDisplayController>();
+    Ref<FansDisplayController> road = Instantiate<FansDisplayController>("FansRoad");
     Frames(1);
     road->NewFanUnlock(1);
     Ref<AudienceBase> fan = road->UnlockedFansList().at(0);

@@ -31,3 +31,11 @@ TEST_F(FameTest, TheBarFollowsGoldAndFans) {
     EXPECT_EQ(bar->fansCountLabel->Text(), "1,000,000");
     EXPECT_EQ(bar->fameRankLabel->Text(), "437");
 }
+
+TEST_F(FameTest, LevelsBeginAtTheirThresholds) {
+    for (auto [fans, level] :
+         {std::pair{-1, -1}, {99'999, 0}, {100'000, 1}, {19'999'999, 5}, {20'000'000, 6}}) {
+        EXPECT_EQ(FansData::GetFameLevelByFansCount(fans), level) << fans;
+    }
+    EXPECT_EQ(FansData::GetCountDisplayString(123'456), "12.3万");
+}

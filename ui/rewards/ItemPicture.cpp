@@ -10,6 +10,8 @@
 #include "engine/ui/drawing/RawImage.h"
 #include "frontend/BattleRewardUIItem.h"
 #include "swordcasting/ItemRepertory.h"
+#include "swordcasting/entities/SkinPart.h"
+#include "swordcasting/entities/SwordBlock.h"
 #include "swordcasting/entities/SwordPart.h"
 #include "ui/widgets/PictureStage.h"
 
@@ -29,6 +31,10 @@ bool ItemPicture::Show(int itemId) {
     }
     Ref<SceneObject> shown = entity->GenerateModel();
     if (item->Get<SwordPart>()) shown->SetEuler(BattleRewardUIItem::GetSwordPartModelEulerAnglesOffset());
+    if (item->Get<SwordBlock>()) shown->SetEuler({-20, 35, -14});
+    // Suits are seen from the front, but for what is worn on the back.
+    if (item->Get<SkinPart>())
+        shown->SetEuler({0, Skin::PartTypeOf(itemId) == SkinPartType::Back ? 20 : 200, 0});
     ShowModel(shown);
     return true;
 }

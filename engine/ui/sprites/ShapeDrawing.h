@@ -30,7 +30,7 @@ struct SpriteShape {
     std::vector<Vec2> polygon;   // closed
     std::string path;            // "M 10 10 L 20 30 C ... Z", the letters of SVG except arcs
     std::string text;            // letters around `at`
-    std::string use;             // another sprite, drawn over the whole size
+    std::string use;             // another sprite, drawn over the whole size; its white takes `fill`
 
     CornerSizes radius, cut;   // of a box: round corners, or cut ones
     Vec2 at{0};

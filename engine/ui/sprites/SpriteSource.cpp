@@ -89,6 +89,8 @@ std::shared_ptr<SpriteSource> Read(const Value& description, const std::string& 
         for (SpriteShape part : used->shapes) {
             part.opacity *= shape.opacity;
             part.move += shape.move;
+            bool isWhite = part.fill.colors == std::vector{White};
+            if (isWhite && !shape.fill.colors.empty()) part.fill = shape.fill;
             source->shapes.push_back(std::move(part));
         }
     }

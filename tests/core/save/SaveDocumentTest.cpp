@@ -1,3 +1,4 @@
+#include "social/blog/MicroblogConfig.h"
 #include "tests/core/save/SaveTest.h"
 
 #include "engine/data/Files.h"
@@ -22,7 +23,9 @@ public:
 }   // namespace
 
 TEST_F(SaveFormatTest, OtherBuildsReadWhatIsWrittenAndTheOtherWayRound) {
-    // Both were made by another program.
+    // Both were made by another program, whose story posts nothing.
+    const_cast<OrderedMap<int, MicroblogConfig>&>(MicroblogConfig::All()).Clear();
+    const_cast<OrderedMap<int, FollowingUserConfig>&>(FollowingUserConfig::All()).Clear();
     std::string plain = Content("tests/assets/save/GameSaveData.json");
     std::string enciphered = Content("tests/assets/save/GameSaveData.sav");
     std::string path = GameSaveDataManager::GetSaveRootPathWithIndex(1) + "GameSaveData.sav";

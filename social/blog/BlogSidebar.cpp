@@ -1,4 +1,4 @@
-#include "social/BlogSidebar.h"
+#include "social/blog/BlogSidebar.h"
 
 #include "core/config/L10NManager.h"
 #include "core/save/GameSaveData.h"

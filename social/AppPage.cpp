@@ -1,0 +1,68 @@
+#include "social/AppPage.h"
+
+#include "engine/input/Keys.h"
+#include "engine/services/Adverts.h"
+#include "engine/services/Service.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/UI.h"
+#include "engine/ui/controls/Toggle.h"
+#include "engine/ui/sprites/Sprite.h"
+#include "player/input/PlayerInputManager.h"
+#include "social/KorvaleSystem.h"
+#include "ui/framework/UIManager.h"
+#include "ui/guide/GuideHintPanel2.h"
+
+REGISTER_COMPONENT(ChosenWhenSelected) {}
+
+void ChosenWhenSelected::OnSelect() {
+    if (AppPage::UsesSelection()) Get<Toggle>()->SetOn(true);
+}
+
+bool AppPage::IsPressed(int action) {
+    return KorvaleSystem::HasInput() && PlayerInputManager::GetButtonDown(action);
+}
+
+bool AppPage::UsesSelection() {
+    return PlayerInputManager::UseGamepad() || Input::LastController() == Input::Controller::Keyboard;
+}
+
+void AppPage::KeepSelection(const SceneObject& area, Ref<Control> fallback) {
+    if (!UsesSelection() || !fallback || !fallback->IsInteractable()) return;
+    Ref<SceneObject> selected = UI::Selected();
+    if (!selected || !selected->IsActiveInHierarchy() || !selected->IsBelow(&area)) fallback->Select();
+}
+
+bool AppPage::ShowFirstVisitHint(bool& isFirstTime, const std::string& icon, const std::string& hintKey) {
+    if (!std::exchange(isFirstTime, false)) return false;
+    if (Ref<GuideHintPanel2> card = UIManager::Instance()->ShowUIForm<GuideHintPanel2>()) {
+        card->SetChangePlayerActionEnabled(false).SetContent(Sprite(icon), hintKey);
+    }
+    return true;
+}
+
+Tween AppPage::Fade(Ref<SceneObject> panel, bool show, float seconds) {
+    Ref<CanvasGroup> group = &CanvasGroup::Of(*panel);
+    Tween::Kill(group);
+    auto finish = [panel, group, show] {
+        group->alpha = show ? 1 : 0;
+        group->takesPointer = show;
+        panel->SetActive(show);
+    };
+    if (seconds <= 0) {
+        finish();
+        return {};
+    }
+    group->takesPointer = false;
+    if (show && !panel->IsActive()) group->alpha = 0;
+    if (show) panel->SetActive(true);
+    return Tween::To(group, &CanvasGroup::alpha, show ? 1 : 0, seconds).RealTime().OnComplete(finish);
+}
+
+void AppPage::ShowNativeAdIn(const Rect& container) {
+    Box place = container.ScreenBox();
+    float height = Canvas::ScreenSize().y;   // adverts are placed from the top
+    Service<Adverts>().ShowNative(Truncate(place.low.x), Truncate(height - place.high.y),
+                                  Truncate(place.high.x), Truncate(height - place.low.y));
+}

@@ -1,0 +1,28 @@
+#include "social/blog/FollowingListPanel.h"
+
+#include "core/save/Lists.h"
+#include "engine/Templates.h"
+#include "social/CurrentPlot.h"
+#include "social/blog/MicroblogItems.h"
+#include "social/blog/MicroblogSystem.h"
+
+REGISTER_COMPONENT(FollowingListPanel) {
+    Field("itemPrefab", &FollowingListPanel::itemPrefab);
+    Field("content", &FollowingListPanel::contentTrans);
+    Operation("FollowingNewUser", &FollowingListPanel::FollowingNewUser);
+}
+
+void FollowingListPanel::GenerateFollowingUserItems() {
+    contentTrans->DestroyChildren();
+    if (!HasCurrentPlot()) return;
+    for (int id : CurrentPlot().followingUserIDList) GenerateFollowingUserItem(id);
+}
+
+void FollowingListPanel::GenerateFollowingUserItem(int userId) {
+    Instantiate<FollowingUserItem>(itemPrefab, contentTrans)
+        ->SetUserConfig(MicroblogSystem::GetFollowingUserConfigByUserId(userId));
+}
+
+void FollowingListPanel::FollowingNewUser(int userId) {
+    if (AddOnce(CurrentPlot().followingUserIDList, userId)) GenerateFollowingUserItem(userId);
+}
