@@ -9,6 +9,7 @@
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/drawing/RawImage.h"
 #include "frontend/ConfirmPanel.h"
+#include "frontend/archive/DataSystem.h"
 #include "player/input/PlayerInputManager.h"
 #include "social/CurrentPlot.h"
 #include "social/KorvaleSystem.h"
@@ -24,6 +25,7 @@
 #include "swordcasting/workshop/grids/CubeGridManager.h"
 #include "swordcasting/workshop/grids/HintCubeController.h"
 #include "ui/framework/UIManager.h"
+#include "ui/guide/GuideHintPanel2.h"
 #include "ui/selection/SelectableFrame.h"
 
 #include <algorithm>
@@ -96,8 +98,11 @@ void SwordCastingManager::OnEnable() {
 
 void SwordCastingManager::OnStart() {
     if (!std::exchange(CurrentPlot().firstTimeOpenSwordCastingSystem, false)) return;
-    const std::string hint = "GuideSystem.FirstOpenSwordCastingSystem.Hint";
-    ConfirmPanel::Ask({.title = hint + ".Title", .content = hint + ".Desc", .isNotice = true});
+    Ref<GuideHintPanel2> guide = UIManager::Instance()->ShowUIForm<GuideHintPanel2>();
+    guide->SetChangePlayerActionEnabled(false);
+    guide->SetContent(m_GuideIcon, "GuideSystem.FirstOpenSwordCastingSystem.Hint");
+    constexpr int WorkshopEntry = 11;
+    DataSystem::UnlockData(WorkshopEntry, true);
 }
 
 // The app is locked during an edit, so only the end of the scene or a rescue comes here with one.
