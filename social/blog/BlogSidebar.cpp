@@ -5,6 +5,7 @@
 #include "core/save/GameSaveDataManager.h"
 #include "engine/data/Format.h"
 #include "engine/ui/text/Label.h"
+#include "social/KorvaleSystem.h"
 
 REGISTER_COMPONENT(BlogSidebar) {
     Field("following", &BlogSidebar::followCountLabel);
@@ -14,6 +15,7 @@ REGISTER_COMPONENT(BlogSidebar) {
 
 void BlogSidebar::OnCreate() {
     L10NManager::OnLanguageChanged.Add(this, [this](const std::string&, L10NManager&) { Refresh(); });
+    KorvaleSystem::OnFansDataChanged.Add(this, [this](const FansData&) { Refresh(); });
 }
 
 void BlogSidebar::Refresh() {

@@ -68,7 +68,7 @@ bool FansDisplayController::IsPlayerWithin(const SceneObject& fan, float distanc
 }
 
 void FansDisplayController::OnUpdate() {
-    constexpr float TalkingDistance = 2;
+    constexpr float TalkingDistance = 2.6f;   // reaches over the rope
     Ref<AudienceBase> nearby;
     for (const Ref<AudienceBase>& fan : unlockedFansList) {
         if (!fan) continue;
@@ -100,7 +100,7 @@ Routine FansDisplayController::Chat(Ref<AudienceBase> fan) {
         std::string line = fan && Random::Range(0, 100) < 20 ? NextLine() : "";
         if (!line.empty()) {
             Ref<SceneObject> bubble = Instantiate(dialogUIPrefab, object);
-            bubble->GetBelow<Label>()->SetText(line);
+            bubble->FindChild("Text")->Get<Label>()->SetText(line);
             Ref<SceneObject> above = fan->object->FindChild("DialogPosition");
             bubble->Get<WorldLabel>()->target = above ? above : Ref(fan->object);
             bubble->DestroyAfter(BubbleSeconds);
