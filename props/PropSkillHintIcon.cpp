@@ -11,7 +11,9 @@ REGISTER_COMPONENT(PropSkillHintIcon) {
     Field("picture", &PropSkillHintIcon::picture);
 }
 
-void PropSkillHintIcon::OnCreate() {
+// Not at its creation: the HUD is made before the scene's PlayerManager.
+void PropSkillHintIcon::OnStart() {
+    SkillHintIcon::OnStart();
     if (PlayerManager::instance)
         PlayerManager::instance->PlayerEvent.Add(this, &PropSkillHintIcon::OnPlayerEvent);
 }

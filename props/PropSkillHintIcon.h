@@ -15,7 +15,7 @@ public:
 
     PropSkillHintIcon() { targetSkillHotButton = SkillHotButton::Prop; }
 
-    void OnCreate() override;
+    void OnStart() override;
 
 private:
     void OnPlayerEvent(PlayerEventType event, const std::any&, const std::any&);

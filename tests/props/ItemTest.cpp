@@ -5,9 +5,11 @@
 #include "core/time/TimeManager.h"
 #include "engine/input/Input.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/ui/drawing/Image.h"
 #include "player/PlayerUnit.h"
 #include "player/camera/TpsCamera.h"
 #include "player/input/InputConsts.h"
+#include "player/input/TouchControllerManager.h"
 #include "props/PickablePropManager.h"
 #include "props/PlayerThrowActionController.h"
 #include "props/actions/PropAction_AddSkill.h"
@@ -114,6 +116,17 @@ TEST_F(ItemTest, AimingSlowsAllButThePlayerAndEndsByItself) {
     EXPECT_TRUE(player->InvincibleState.IsActive());
     Run(0.45f);
     EXPECT_TRUE(gun->HasAffected);
+}
+
+TEST_F(ItemTest, TheTouchControlsHaveAButtonForUsingAndOneForFiring) {
+    Ref<TouchControllerManager> controls = TouchControllerManager::instance;
+    EXPECT_FALSE(controls->m_PropButton->IsActive());
+    Use("Prop_Sniper");
+    EXPECT_TRUE(controls->m_PropButton->IsActive());
+    EXPECT_TRUE(controls->m_TpsButton->IsActive());
+    Finish();
+    EXPECT_FALSE(controls->m_PropButton->IsActive() || controls->m_TpsButton->IsActive());
+    EXPECT_EQ(controls->m_QteTimeBar->Fill(), 0);
 }
 
 TEST_F(ItemTest, AGunTurnsThePlayerWithItsAim) {

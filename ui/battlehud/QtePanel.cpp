@@ -19,6 +19,7 @@ void QtePanel::OnShow() {
 void QtePanel::OnHide() {
     BaseUIForm::OnHide();
     ShowAimButton(false);
+    UpdateQteTimeBar(0);   // the ring belongs to the controls, which stay
 }
 
 void QtePanel::UpdateQteTimeBar(float f) {
