@@ -7,6 +7,7 @@
 #include "arena/commentary/CommentaryDeskControl.h"
 #include "arena/requests/AudienceMissionManager.h"
 #include "arena/stage/AdBoardContainer.h"
+#include "battle/Battle0PlotController.h"
 #include "bosses/BossControllerBase.h"
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
@@ -17,6 +18,7 @@
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/Random.h"
+#include "engine/Scenes.h"
 #include "engine/Timers.h"
 #include "engine/data/Format.h"
 #include "engine/sound/Sound.h"
@@ -260,7 +262,8 @@ Routine BattleManager::BattleWinProgress() {
     co_await Seconds(1);
 
     if (IsBossRush() && !IsStageLeft()) GiveBackOwnSword();
-    if (IsNovice()) co_return;   // the tutorial's story goes on by itself
+    if (Ref<Battle0PlotController> tutorial = Scenes::Find<Battle0PlotController>())
+        co_return tutorial->Victory();
     if (IsBossRush() && IsStageLeft()) {
         LoadNextStage();
         co_return;

@@ -15,6 +15,7 @@
 #include "engine/services/Service.h"
 #include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
+#include "frontend/battles/BattleInfoListPanel.h"
 #include "player/PlayerUnit.h"
 #include "player/effects/PostEffectManager.h"
 #include "player/input/PlayerInputManager.h"
@@ -47,6 +48,9 @@ void BattleManager::ClearData() {
     nextChallengeIDList.clear();
     nextBossLevelList.clear();
     nextBossIndexListCurrentIndex = 0;
+    BattleInfoListPanel::previousSelectedNormalChallengeID = 1;
+    BattleInfoListPanel::s_PreviousUnlockedBattleCount = 0;
+    Battle0PlotController::hasFailedBefore = false;
     for (const auto& [id, battle] : GameConfig::BattleInfoDataDic()) battle->ClearSaveData();
 }
 

@@ -11,6 +11,13 @@
 
 #include <utility>
 
+REGISTER_ENUM(AdVideoType) {
+    const char* names[] = {"Voucher",   "Diriva",          "UnlockFan",         "DailyReward",
+                           "Revive",    "ShopMembership",  "UnlockCommentator", "FansGift",
+                           "SwordPart", "WeakenChallenge", "DailyChallenge"};
+    for (int i = 0; i < std::ssize(names); ++i) Member(names[i], static_cast<AdVideoType>(i));
+}
+
 REGISTER_COMPONENT(ConfirmWatchAdPanel) {
     Field("confirmButtonIcon", &ConfirmWatchAdPanel::confirmButtonIcon);
     Field("countDownText", &ConfirmWatchAdPanel::countDownText);

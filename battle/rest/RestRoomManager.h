@@ -2,11 +2,32 @@
 
 #include "engine/Component.h"
 
-// Knows the things of the rest room.
+#include <map>
+
+class J3DailyChallengeLeaderboardModel;
+
+// The room between the battles: what the player has bought or won for it, its rostrum, and the lift.
 class RestRoomManager : public Component {
 public:
-    static inline Ref<RestRoomManager> instance;   // absent elsewhere
+    static inline Ref<RestRoomManager> instance;
 
-    void RefreshItems() {}   // shows the furniture that the player owns
-    Ref<SceneObject> GetDollMachine() const { return nullptr; }
+    std::map<std::string, Ref<SceneObject>> itemObjects;   // by the ids of the items that bring them
+    Ref<SceneObject> m_ElevatorCollider;
+    Ref<SceneObject> m_GoFightJ3Effect, m_GoFightGroundEffect;
+    std::string goFightAudio;
+    std::vector<Ref<J3DailyChallengeLeaderboardModel>> rostrumModels;   // the winner first
+    Ref<SceneObject> m_NpcDollMachine;
+
+    void RefreshItems();   // never hides one
+    void UpdateDailyChallengeTop3Model();
+    void ReadyToArena();   // the show before a battle is loaded; the player stays without control
+    Ref<SceneObject> GetRostrumModel() const;
+    Ref<SceneObject> GetDollMachine() const { return m_NpcDollMachine; }
+
+    void OnCreate() override;
+    void OnStart() override;
+
+private:
+    Routine FillRostrum();
+    Routine Depart();
 };

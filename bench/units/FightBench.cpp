@@ -14,7 +14,7 @@ namespace {
 
 void LoadFight() {
     Ref<SceneLoading> loading = Scenes::Load("ArenaBase", true);
-    loading->AddScene("BattleScene_0");
+    loading->AddScene("BattleScene_1");
     loading->Allow();
 }
 

@@ -77,6 +77,7 @@ void GameSaveDataManager::DeleteSlot(int index) {
 
 void GameSaveDataManager::Use(std::unique_ptr<GameSaveData> newDocument) {
     document = std::move(newDocument);
+    isTemporary = wouldOverwriteGame = false;
     currentGameSaveData = document.get();
 }
 
@@ -166,7 +167,7 @@ void GameSaveDataManager::SaveAndLeave(SceneType destination) {
 }
 
 bool GameSaveDataManager::BeginSaving(bool isNewSave) {
-    if (currentSaveIndex < 0 || (!document && !isNewSave)) {
+    if (currentSaveIndex < 0 || wouldOverwriteGame || (!document && !isNewSave)) {
         Log::Warning("no slot is being played, nothing is saved");
         return false;
     }
@@ -185,4 +186,6 @@ void GameSaveDataManager::AutoGenerateTempSaveData() {
     if (Scenes::ActiveName() == "HomeScene" || currentGameSaveData) return;
     Log::Info("Auto generate temp save data");
     CreateNewSaveData(0);
+    isTemporary = true;
+    wouldOverwriteGame = Files::Exists(GetCurrentSaveFileName());
 }

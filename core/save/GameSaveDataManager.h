@@ -65,6 +65,7 @@ public:
     // Goes to the scene once all is written; when that fails the player chooses whether to go all the same.
     void SaveAndLeave(SceneType destination);
     void AutoGenerateTempSaveData();   // for scenes that are started by themselves
+    bool IsTemporary() const { return isTemporary; }
 
     // --- What each day brings. Days begin at midnight of the local clock.
     void CheckAndUpdateDailyInfo();
@@ -141,6 +142,8 @@ private:
     std::string FindExtraVariable(const std::string& name);
 
     std::unique_ptr<GameSaveData> document;
+    bool isTemporary = false;
+    bool wouldOverwriteGame = false;   // it is temporary, and its slot holds a real one
     static inline int currentSaveIndex = -1;
     static inline const ResetAtStop reset{OnSaveDataLoaded, currentSaveIndex};
 };

@@ -19,6 +19,8 @@
 #include "ui/framework/UICameraEffectController.h"
 #include "ui/framework/UIManager.h"
 #include "ui/hud/HudHintManager.h"
+#include "ui/story/StoryChoicePanel.h"
+#include "ui/story/StoryDialoguePanel.h"
 
 REGISTER_COMPONENT(SceneStartSetting) {
     Order(-50);   // after the services, before units ask what scene they are in
@@ -52,12 +54,20 @@ void SceneStartSetting::OnStart() {
     CommonUtil::SetFlowchartLanguage(L10NManager::instance->CurrentLanguageCode());
 }
 
+// From now on the lines of flowcharts show on the screen.
+static void LoadStoryDialogs() {
+    if (!Templates::Has("UIPrefabs/StoryDialoguePanel")) return;
+    UIManager::Instance()->PreloadUIForm<StoryDialoguePanel>();
+    UIManager::Instance()->PreloadUIForm<StoryChoicePanel>();
+}
+
 Routine SceneStartSetting::StartUp() {
     PlayerInputManager::SetPlayerActionEnabled(true);
     isNoviceBattleScene = BattleManager::IsNovice();
     TimeManager::instance->Reset();
     TouchControllerManager::instance->ShowTouchController(true, true);
     TouchControllerManager::instance->ResetAllButtons(sceneType);
+    if (sceneType != SceneType::HomeScene) LoadStoryDialogs();
     switch (sceneType) {
         case SceneType::HomeScene: PrepareHome(); break;
         case SceneType::RestScene: PrepareRestRoom(); break;

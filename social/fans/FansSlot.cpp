@@ -6,6 +6,7 @@
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
 #include "props/PickableProp.h"
+#include "social/fans/AnimationFansPropIcon.h"
 #include "social/fans/FansSystem.h"
 
 REGISTER_COMPONENT(FansSlot) {
@@ -33,8 +34,7 @@ void FansSlot::SetFansId(int value) {
     fansIconImage->sprite = fan.Icon();
     fansNameLabel->SetText(fan.GetName());
     Ref<PickableProp> prop = value == FansConfigData::RANDOM_ID ? nullptr : fan.CarriedProp();
-    propIconImage->sprite = prop ? prop->icon : Sprite();
-    propIconImage->SetEnabled(bool(propIconImage->sprite));
+    propIconImage->SetPropTexture(prop ? prop->icon : Sprite());
     propCountLabel->SetText(prop ? fan.CarriedCountText() : "");
     propDescLabel->SetText(prop ? fan.CarriedPropText() : "");
 }

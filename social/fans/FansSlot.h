@@ -5,6 +5,7 @@
 #include "engine/ui/UIHandlers.h"
 #include "social/FansConfigData.h"
 
+class AnimationFansPropIcon;
 class Image;
 class Label;
 
@@ -12,7 +13,8 @@ class Label;
 class FansSlot : public Component, public PointerHandler {
 public:
     FansDirection direction = FansDirection::N;
-    Ref<Image> fansIconImage, propIconImage;
+    Ref<Image> fansIconImage;
+    Ref<AnimationFansPropIcon> propIconImage;
     Ref<Label> fansNameLabel, directionLabel, propCountLabel, propDescLabel;
     Ref<SceneObject> normalLayer, emptyLayer;
 

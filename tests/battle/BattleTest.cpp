@@ -2,7 +2,6 @@
 
 #include "arena/audience/AudienceManager.h"
 #include "arena/stage/StartMovieControl.h"
-#include "battle/ArenaGate.h"
 #include "bosses/BossControllerBase.h"
 #include "bosses/BossCoreBase.h"
 #include "bosses/UnitPart.h"
@@ -30,6 +29,7 @@
 #include "ui/battlehud/BossStatusPanel.h"
 #include "ui/framework/UIManager.h"
 #include "ui/hud/HintMessagePanel.h"
+#include "ui/story/StoryDialoguePanel.h"
 
 namespace {
 
@@ -211,7 +211,7 @@ TEST_F(BattleTest, ADefeatBringsThePlayerBackAfterThreeSeconds) {
     results->continueButton->Click();
     Run(0.5f);
     EXPECT_EQ(GameSaveDataManager::GetGold(), gold + 5);
-    EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
+    EXPECT_TRUE(UIManager::Instance()->IsPanelShow<StoryDialoguePanel>()) << "the story goes on";
     EXPECT_FALSE(results->IsShow());
 }
 
@@ -279,20 +279,6 @@ TEST_F(BattleTest, ABossThatRisesAgainDoesSoWhileEverybodyCheers) {
     EXPECT_TRUE(battle->hasEnd);
     EXPECT_EQ(Gains().lastGetBasicGold, 100);
     EXPECT_NEAR(Gains().lastBattleTime, 5.1f, 0.05f);
-}
-
-TEST_F(BattleTest, TheGateLeadsOnInTheStoryUntilItsBattleIsWon) {
-    Ref<ArenaGate> gate = MakeObject<ArenaGate>();
-    for (bool isPassed : {false, true}) {
-        Plot().SetStoryPlotIndex(isPassed ? 20 : 10);
-        BattleManager::nextBossLevel = 0;   // left by the first battle, which is an easy one
-        gate->OnTriggerEnter(nullptr, player->object->GetBelow<Collider>());
-        EXPECT_EQ(BattleManager::currentChallengeId, 1);
-        EXPECT_EQ(BattleManager::nextBossLevel, 1);
-        EXPECT_EQ(BattleManager::battleType, isPassed ? BattleType::Challenge : BattleType::Normal);
-        EXPECT_EQ(BattleManager::nextWinPlotID, 20);
-        EXPECT_EQ(BattleManager::nextLosePlotID, isPassed ? 20 : 10);
-    }
 }
 
 TEST_F(BattleTest, TheCrowdWarmsUpWithTheFight) {

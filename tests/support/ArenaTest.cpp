@@ -55,7 +55,9 @@ Ref<PlayerUnit> ArenaTest::LoadBattle(int boss) {
 
     const PracticeBattle battle{.boss = boss, .variant = BattleManager::challengeBattleIndex};
     EXPECT_TRUE(battle.Load());
-    EXPECT_TRUE(RunUntil([&] { return *hasBegun; }, 60)) << "the fight does not begin";
+    // The boss of the tutorial enters a moment later.
+    auto isFought = [&] { return *hasBegun && !BattleManager::instance->BossUnitList.empty(); };
+    EXPECT_TRUE(RunUntil(isFought, 60)) << "the fight does not begin";
     return PlayerUnit::Current();
 }
 

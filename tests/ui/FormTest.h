@@ -67,7 +67,6 @@ private:
             add("NoticeForm", R"({ "NoticeForm": {}, "Rect": {} })");
             add("EmptyForm", "{}");
             add("CreditsPanel", R"({ "CreditsPanel": {}, "Rect": {} })");
-            add("FakeConsolePanel", R"({ "FakeConsolePanel": {}, "Rect": {} })");
             std::ofstream(copy / "scenes/NextRoom.json") << "[]";
             fs::create_directories(copy / "templates/Items");
             for (const char* item : {"990001", "990002"}) {

@@ -28,7 +28,9 @@ void QueuedPopUp::OnShow() {
 void QueuedPopUp::OnUpdate() {
     constexpr double MinimumTime = 1;
     if (!IsShow()) return;
-    PlayerInputManager::SetPlayerActionEnabled(false);   // a form that closes below may switch them on
+    // Whatever has held the player when it came may let him go meanwhile.
+    hadInput |= PlayerInputManager::PlayerActionEnabled();
+    PlayerInputManager::SetPlayerActionEnabled(false);
     if (Time::Now() > shownAt + MinimumTime && PlayerInputManager::AnyKeyDown()) Close();
 }
 
@@ -41,6 +43,6 @@ void QueuedPopUp::OnHideAnimationEnd() {
         return;
     }
     isRunning = false;
-    PlayerInputManager::SetPlayerActionEnabled(hadInput);
+    PlayerInputManager::SetPlayerActionEnabled(hadInput || PlayerInputManager::PlayerActionEnabled());
     OnQueueEnded();
 }

@@ -25,13 +25,13 @@
 
 namespace {
 
-// In the arena, as a new game begins.
-class FirstBattleTest : public SaveTest {
+// In the arena, with the first boss of the season.
+class WholeBattleTest : public SaveTest {
 public:
-    FirstBattleTest() {
+    WholeBattleTest() {
         Saves().CreateNewSaveData(0);
         Ref<SceneLoading> loading = Scenes::Load("ArenaBase", true);
-        loading->AddScene("BattleScene_0");
+        loading->AddScene("BattleScene_1");
         loading->Allow();
         Frames(3);
     }
@@ -44,7 +44,7 @@ public:
 
 }   // namespace
 
-TEST_F(FirstBattleTest, LeadsFromTheOpeningShowToTheCheers) {
+TEST_F(WholeBattleTest, LeadsFromTheOpeningShowToTheCheers) {
     Ref<UnitBase> boss = BattleManager::instance->BossUnitList.at(0);
     Ref<StartMovieControl> show = SceneStartSetting::instance->StartMovie;
     EXPECT_FALSE(IsHeard("Play_Music_Battle"));

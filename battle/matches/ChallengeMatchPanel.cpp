@@ -1,0 +1,3 @@
+#include "battle/matches/ChallengeMatchPanel.h"
+
+REGISTER_COMPONENT(ChallengeMatchPanel) {}

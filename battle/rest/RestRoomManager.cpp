@@ -1,0 +1,90 @@
+#include "battle/rest/RestRoomManager.h"
+
+#include "battle/rest/objects/J3DailyChallengeLeaderboardModel.h"
+#include "core/save/DateManager.h"
+#include "core/save/GameSaveDataManager.h"
+#include "engine/Log.h"
+#include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
+#include "engine/tween/Ease.h"
+#include "engine/tween/Tween.h"
+#include "online/TcbUtil.h"
+#include "player/PlayerUnit.h"
+#include "player/input/PlayerInputManager.h"
+#include "social/KorvaleSystem.h"
+#include "swordcasting/BackpackData.h"
+
+REGISTER_COMPONENT(RestRoomManager) {
+    Order(-80);   // the others of the room count on a save
+    Field("items", &RestRoomManager::itemObjects);
+    Field("lift", &RestRoomManager::m_ElevatorCollider);
+    Field("playerEffect", &RestRoomManager::m_GoFightJ3Effect);
+    Field("groundEffect", &RestRoomManager::m_GoFightGroundEffect);
+    Field("goFightAudio", &RestRoomManager::goFightAudio);
+    Field("rostrum", &RestRoomManager::rostrumModels);
+    Field("dollMachine", &RestRoomManager::m_NpcDollMachine);
+}
+
+void RestRoomManager::OnCreate() {
+    instance = this;
+    GameSaveDataManager::Instance().AutoGenerateTempSaveData();
+    DateManager::OnNextDayDelayEvent.Add(this, &RestRoomManager::UpdateDailyChallengeTop3Model);
+    TcbUtil::OnPlayerNameChanged.Add(this, [this](const std::string&) { UpdateDailyChallengeTop3Model(); });
+}
+
+void RestRoomManager::OnStart() {
+    RefreshItems();
+    UpdateDailyChallengeTop3Model();
+}
+
+void RestRoomManager::RefreshItems() {
+    for (const auto& [id, thing] : itemObjects) {
+        if (BackpackData::Instance().HasItem(std::stoi(id))) thing->SetActive(true);
+    }
+}
+
+// --- The rostrum
+
+Ref<SceneObject> RestRoomManager::GetRostrumModel() const { return rostrumModels.front()->object; }
+
+void RestRoomManager::UpdateDailyChallengeTop3Model() {
+    StopRoutine("FillRostrum");
+    StartRoutine(FillRostrum(), "FillRostrum");
+}
+
+Routine RestRoomManager::FillRostrum() {
+    for (const auto& model : rostrumModels) model->object->SetActive(false);
+    std::vector<UserLeaderboardInfo> best;
+    try {
+        best = co_await TcbUtil::GetDailyChallengeYesterdayTop3PlayerDetailInfo();
+    } catch (const std::runtime_error& error) {
+        Log::Warning("the rostrum stays empty: ", error.what());
+    }
+    for (size_t rank = 0; rank < std::min(best.size(), rostrumModels.size()); ++rank) {
+        rostrumModels[rank]->SetModel(best[rank].userName, best[rank].skinInfo, best[rank].swordInfo);
+    }
+}
+
+// --- The lift
+
+void RestRoomManager::ReadyToArena() { StartRoutine(Depart()); }
+
+Routine RestRoomManager::Depart() {
+    constexpr float Height = 6, Duration = 3;
+    PlayerInputManager::SetPlayerActionEnabled(false);
+    KorvaleSystem::canShow = false;
+    m_GoFightGroundEffect->SetActive(true);
+    Sound::Post(goFightAudio, object);
+    co_await RealSeconds(0.5);
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    player->Animator()->Play("Idle");
+    player->Animator()->SetTrigger("GoFight");
+    m_GoFightJ3Effect->SetActive(true);
+    Tween::MoveLocalBy(m_ElevatorCollider, Up * Height, Duration).Ease(Ease::OutQuad);
+    // He is carried: pushed by the platform he would hop.
+    for (Vec3 place = m_ElevatorCollider->ToLocal(player->Position());;) {
+        place = MoveToward(place, {0, place.y, 0}, 4 * Time::Delta());
+        player->object->SetPosition(m_ElevatorCollider->ToWorld(place));
+        co_await NextFrame();
+    }
+}

@@ -1,0 +1,91 @@
+#include "battle/rest/characters/Npc_PlayerOperateItemBase.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/tween/Tween.h"
+#include "player/PlayerUnit.h"
+#include "player/effects/EffectBase.h"
+#include "player/effects/EffectFactory.h"
+#include "player/input/PlayerInputManager.h"
+#include "social/KorvaleSystem.h"
+#include "units/actions/PlayerActionManager.h"
+
+REGISTER_COMPONENT(Npc_PlayerOperateItemBase) {
+    Field("move", &Npc_PlayerOperateItemBase::m_PlayerAnimationKey);
+    Field("spot", &Npc_PlayerOperateItemBase::m_TargetTransform);
+    Field("facesIt", &Npc_PlayerOperateItemBase::m_IsFaceToItem);
+}
+REGISTER_COMPONENT(Npc_Seat) {}
+
+Ref<Animator> Npc_PlayerOperateItemBase::PlayerAnimator() { return PlayerUnit::Current()->Animator(); }
+
+Ref<PlayerActionManager> Npc_PlayerOperateItemBase::PlayerActions() {
+    return PlayerAnimator()->Get<PlayerActionManager>();
+}
+
+void Npc_PlayerOperateItemBase::Interact() {
+    NpcBase::Interact();
+    PlayerInputManager::SetPlayerActionEnabled(false);
+    KorvaleSystem::canShow = false;   // closing it would set the player free in the middle of the move
+    PlayerActions()->OnOperationStart.Add(this, &Npc_PlayerOperateItemBase::OnOperationStart);
+    PlayerActions()->OnOperationEnd.Add(this, &Npc_PlayerOperateItemBase::OnOperationEnd);
+}
+
+void Npc_PlayerOperateItemBase::StopListening() {
+    KorvaleSystem::canShow = true;
+    PlayerActions()->OnOperationStart.Remove(this, &Npc_PlayerOperateItemBase::OnOperationStart);
+    PlayerActions()->OnOperationEnd.Remove(this, &Npc_PlayerOperateItemBase::OnOperationEnd);
+}
+
+static Routine TurnPlayerTo(Vec3 point) {
+    constexpr float TurnTime = 0.25f;
+    Tween::FaceTo(PlayerUnit::Current()->object, point, TurnTime);
+    co_await Seconds(TurnTime);
+    PlayerUnit::Current()->FacePosition(point);
+}
+
+Routine Npc_PlayerOperateItemBase::NormalJ3Movement() {
+    constexpr float Pace = 2;   // units a second
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    Vec3 spot = m_TargetTransform->Position();
+    co_await TurnPlayerTo(spot);
+    for (Vec3 at = player->Position(); at != spot;) {
+        at = MoveToward(at, spot, Pace * Time::Delta());
+        player->object->SetPosition(at);
+        PlayerAnimator()->SetFloat("Input_Move", 1);
+        co_await NextFrame();
+    }
+    co_await TurnPlayerTo(m_IsFaceToItem ? Position() : spot + (spot - Position()));
+    StartOperate();
+}
+
+void Npc_PlayerOperateItemBase::StartOperate() {
+    PlayerAnimator()->ResetTrigger("OperateEnd");
+    PlayerAnimator()->SetTrigger(m_PlayerAnimationKey);
+    StartRoutine(Operating());
+}
+
+// --- Npc_Seat
+
+void Npc_Seat::Interact() {
+    Npc_PlayerOperateItemBase::Interact();
+    StartRoutine(NormalJ3Movement());
+}
+
+Routine Npc_Seat::Operating() {
+    constexpr float GettingUp = 0.8f;
+    float untilNextFan = 1;
+    while (!PlayerInputManager::AnyKeyDown()) {
+        untilNextFan -= Time::Delta();
+        if (untilNextFan <= 0) {
+            untilNextFan += 1;
+            KorvaleSystem::AddFans(1, true);
+            if (auto glow = EffectFactory::CreateEffect("HpUp"))
+                glow->SetToTarget(PlayerUnit::Current()->object, true);
+        }
+        co_await NextFrame();
+    }
+    PlayerAnimator()->SetTrigger("OperateEnd");
+    co_await Seconds(GettingUp);
+    StopListening();
+    PlayerInputManager::SetPlayerActionEnabled(true);
+}

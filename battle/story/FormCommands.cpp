@@ -1,0 +1,142 @@
+// Lines of flowcharts that open forms and offer videos.
+#include "battle/BattleManager.h"
+#include "battle/matches/ChallengeMatchPanel.h"
+#include "engine/flowcharts/FlowCommand.h"
+#include "engine/services/Analytics.h"
+#include "engine/services/Service.h"
+#include "frontend/ConfirmWatchAdPanel.h"
+#include "player/EquipmentWearing.h"
+#include "player/PlayerUnit.h"
+#include "player/effects/EffectBase.h"
+#include "player/effects/EffectFactory.h"
+#include "player/input/PlayerInputManager.h"
+#include "social/KorvaleSystem.h"
+#include "swordcasting/BackpackData.h"
+#include "swordcasting/shops/NewShopPanel.h"
+#include "ui/framework/UIManager.h"
+
+namespace {
+
+// Base of the lines that may wait for what they have opened.
+class OpeningCommand : public FlowCommand {
+protected:
+    void ContinueWhen(std::function<bool()> condition) {
+        StartRoutine(Wait(std::move(condition), Continuation()));
+    }
+    void ContinueAfter(Ref<BaseUIForm> form, bool waits) {
+        if (!waits) return Continue();
+        ContinueWhen([form] { return !form || !form->IsShow(); });
+    }
+
+private:
+    static Routine Wait(std::function<bool()> condition, std::function<void()> goOn) {
+        co_await Until(condition);
+        goOn();
+    }
+};
+
+// OpenForm NewShopPanel isWaitUntilClose
+class OpenForm : public OpeningCommand {
+public:
+    std::string form;
+    bool isWaitUntilClose = false;
+
+    void OnEnter() override { ContinueAfter(UIManager::Instance()->ShowUIForm(form), isWaitUntilClose); }
+};
+REGISTER_RECORD(OpenForm) {
+    Field("form", &OpenForm::form);
+    Field("isWaitUntilClose", &OpenForm::isWaitUntilClose);
+}
+
+// OpenChallengeMatchSystem isWaitUntilClose
+class OpenChallengeMatchSystem : public OpeningCommand {
+public:
+    bool isWaitUntilClose = false;
+
+    void OnEnter() override {
+        ContinueAfter(UIManager::Instance()->ShowUIForm<ChallengeMatchPanel>(), isWaitUntilClose);
+    }
+};
+REGISTER_RECORD(OpenChallengeMatchSystem) {
+    Field("isWaitUntilClose", &OpenChallengeMatchSystem::isWaitUntilClose);
+}
+
+// OpenKorvaleSystem Fans enterCharge waitUntilClose
+class OpenKorvaleSystem : public OpeningCommand {
+public:
+    KorvaleSystemTab entry = KorvaleSystemTab::Blog;
+    bool enterCharge = false, waitUntilClose = false;
+
+    void OnEnter() override {
+        KorvaleSystem::Open(entry, enterCharge);
+        if (!waitUntilClose) return Continue();
+        ContinueWhen([] { return !KorvaleSystem::IsShow(); });
+    }
+};
+REGISTER_RECORD(OpenKorvaleSystem) {
+    Field("entry", &OpenKorvaleSystem::entry);
+    Field("enterCharge", &OpenKorvaleSystem::enterCharge);
+    Field("waitUntilClose", &OpenKorvaleSystem::waitUntilClose);
+}
+
+// Base of the lines that offer something for a video. Whichever way the dialog goes, one of the two follows.
+class OfferCommand : public OpeningCommand {
+protected:
+    void Offer(AdVideoType type, const char* textKey) { StartRoutine(Ask(type, textKey)); }
+    virtual void OnWatched() = 0;
+    virtual void OnRefused() = 0;
+
+private:
+    Routine Ask(AdVideoType type, const char* textKey) {
+        auto isWatched = std::make_shared<bool>(false);
+        Ref<BaseUIForm> dialog =
+            ConfirmWatchAdPanel::Offer(type, [isWatched] { *isWatched = true; }, {.content = textKey});
+        co_await Until([&] { return !dialog || !dialog->object->IsActive(); });
+        *isWatched ? OnWatched() : OnRefused();
+    }
+};
+
+// SetCheatMode
+class SetCheatMode : public OfferCommand {
+public:
+    void OnEnter() override { Offer(AdVideoType::Diriva, "ConfirmPanel.WatchAd.Diriva.Desc"); }
+
+private:
+    void OnWatched() override {
+        Continue();
+        BattleManager::isCheatMode = true;
+        Service<Analytics>().Send("OpenDiriva");
+        Ref<PlayerUnit> player = PlayerUnit::Current();
+        if (auto vision = EffectFactory::CreateEffect("DirivaIllusion"))
+            vision->SetToTarget(player->object, Up * 1.7f);
+        player->Get<EquipmentWearing>()->CheckCheatModeStatus();
+    }
+    void OnRefused() override {
+        Service<Analytics>().Send("DirivaCancelWatchAd");
+        PlayerInputManager::SetPlayerActionEnabled(true);
+        StopBlock();
+    }
+};
+REGISTER_RECORD(SetCheatMode) {}
+
+// WatchAd ShopMembership
+class WatchAdCommand : public OfferCommand {
+public:
+    AdVideoType adVideoType = AdVideoType::ShopMembership;   // nothing else is on offer here
+
+    void OnEnter() override {
+        if (adVideoType != AdVideoType::ShopMembership) return Continue();
+        Offer(adVideoType, "ConfirmPanel.WatchAd.GetShopMembership.Desc");
+    }
+
+private:
+    void OnWatched() override {
+        BackpackData::Instance().Add(BackpackData::SHOP_MEMBERSHIP_CARD_ID, 1);
+        PlayerInputManager::SetPlayerActionEnabled(false);
+        ContinueAfter(UIManager::Instance()->ShowUIForm<NewShopPanel>(), true);
+    }
+    void OnRefused() override { Continue(); }
+};
+REGISTER_RECORD(WatchAdCommand) { Field("adVideoType", &WatchAdCommand::adVideoType); }
+
+}   // namespace

@@ -1,0 +1,147 @@
+#include "frontend/battles/BattleInfoItem.h"
+
+#include "battle/BattleScoreChecker.h"
+#include "core/config/records/BossChallengeDataBase.h"
+#include "core/save/GameSaveData.h"
+#include "core/save/GameSaveDataManager.h"
+#include "core/util/CommonUtil.h"
+#include "engine/data/Format.h"
+#include "engine/ui/UI.h"
+#include "engine/ui/controls/Toggle.h"
+#include "engine/ui/drawing/Image.h"
+#include "engine/ui/text/Label.h"
+#include "frontend/battles/BattleInfoListPanel.h"
+#include "online/TencentEGameGiftManager.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(BattleInfoItem) {
+    Field("toggle", &BattleInfoItem::toggle);
+    Field("icon", &BattleInfoItem::icon);
+    Field("name", &BattleInfoItem::BossNameLabel);
+    Field("score", &BattleInfoItem::CompleteScoreLabel);
+    Field("time", &BattleInfoItem::CompleteTimeLabel);
+    Field("kills", &BattleInfoItem::m_BossKilledLabel);
+    Field("rookieIcon", &BattleInfoItem::completeScoreRookieIcon);
+    Field("newLabel", &BattleInfoItem::m_NewLabel);
+}
+
+using TableType = BossChallengeDataBase::BattleType;
+
+static GameSaveData& ListedSave() { return *GameSaveDataManager::Instance().currentGameSaveData; }
+
+// --- The rules
+
+BattleInfoItem::BattleType BattleInfoItem::KindOf(const BossChallengeDataBase& battle) {
+    if (battle.challengeBattleType == TableType::BossRush) return BattleType::BossRush;
+    if (static_cast<const BossFreeChallengeData&>(battle).bossIndex == -1)
+        return BattleType::PerformanceMatch;
+    return battle.challengeBattleType == TableType::Normal ? BattleType::NormalMatch
+                                                           : BattleType::ChallengeMatch;
+}
+
+BattleInfoItem::DisplayStatus BattleInfoItem::StatusOf(const BossChallengeDataBase& battle, int storyIndex,
+                                                       int performanceMatches) {
+    using enum DisplayStatus;
+    bool isReached = storyIndex >= battle.unLockPlot;
+    if (battle.challengeBattleType != TableType::Normal) return isReached ? UnlockedInfo : LockedHide;
+
+    const auto& story = static_cast<const BossFreeChallengeData&>(battle);
+    if (story.bossIndex == -1) {
+        if (!isReached) return LockedHide;
+        return performanceMatches < story.battleSceneIndex ? UnlockedInfo : CompletedPerformanceHide;
+    }
+    bool hasPerformed = story.bossIndex == BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX ||
+                        performanceMatches >= story.bossIndex - 1;
+    if (isReached && hasPerformed) return UnlockedInfo;
+    if (storyIndex < battle.unLockPlot / 10 * 10) return LockedHide;
+    return hasPerformed ? RequireUnlockedByCharge : RequireUnlockByPerformanceMatch;
+}
+
+bool BattleInfoItem::IsListed() const {
+    using Mode = BossChallengeDataBase::SpecialMode;
+    if (_parentPanel->unlockAllBattle) return true;
+    bool isLive = challengeData->specialMode == Mode::Live || challengeData->specialMode == Mode::LiveHard;
+    return displayStatus > DisplayStatus::CompletedPerformanceHide &&
+           (!isLive || !TencentEGameGiftManager::anchorId.empty());
+}
+
+// --- What it shows
+
+int BattleInfoItem::BossIndex() const {
+    const auto* single = dynamic_cast<const BossFreeChallengeData*>(challengeData);
+    return single ? single->bossIndex : -1;
+}
+
+std::string BattleInfoItem::BestTime(const Label& label) const {
+    return CommonUtil::GetMsTimeFormatString(IsUnlocked() ? challengeData->CompleteTimeMs : 0,
+                                             Truncate(label.size * 0.8f));
+}
+
+std::string BattleInfoItem::BestKills() const {
+    const auto& rush = dynamic_cast<const BossRushChallengeData&>(*challengeData);
+    return Format("{0}/{1}", rush.bossKilledCount, static_cast<int>(rush.bossIndexList.size()));
+}
+
+void BattleInfoItem::LoadData(Ref<BattleInfoListPanel> list, const BossChallengeDataBase& battle) {
+    _parentPanel = list;
+    challengeData = &battle;
+    battleType = KindOf(battle);
+    toggle->onChanged.Add(this, [this](bool isOn) {
+        if (isOn) _parentPanel->OnItemSelected(this);
+    });
+    UpdateUi();
+}
+
+void BattleInfoItem::UpdateUi() {
+    const GameSaveData& save = ListedSave();
+    displayStatus = _parentPanel->unlockAllBattle
+                        ? DisplayStatus::UnlockedInfo
+                        : StatusOf(*challengeData, save.GamePlotData.StoryPlotIndex(),
+                                   save.GameStatData.PerformanceMatchCount());
+    object->SetActive(IsListed());
+    bool isSeen = std::ranges::count(save.GamePlotData.oldBattleList, challengeData->challengeId) > 0;
+    SetNew(IsListed() && IsUnlocked() && !isSeen && BossIndex() != 0);
+
+    int face = BossIndex() == BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX ? -1 : BossIndex();
+    icon->sprite =
+        Sprite("BattleInfoImage/BossIcon/Btn_20_Top" + (IsUnlocked() ? Format("({0})", face) : ""));
+    BossNameLabel->SetText(IsUnlocked() ? UI::TextOf(challengeData->name) : "?????");
+    ShowResult();
+}
+
+void BattleInfoItem::ShowResult() {
+    constexpr int TutorialScore = 7;
+    bool isTutorial = battleType == BattleType::NormalMatch && BossIndex() == 0;
+    bool isShow = battleType == BattleType::PerformanceMatch;
+    bool isRush = battleType == BattleType::BossRush;
+    bool hasGrade = IsUnlocked() && !isRush &&
+                    (!isShow || (challengeData->challengeBattleType == TableType::Challenge &&
+                                 challengeData->CompleteTimeMs > 0));
+    int score = isTutorial ? TutorialScore : challengeData->CompleteScore;
+    bool wasEasy = score == BattleScoreChecker::DIRIVA_SCORE;
+    CompleteScoreLabel->SetText(hasGrade && !wasEasy ? BattleScoreChecker::GetResultStringByScore(score)
+                                                     : "");
+    completeScoreRookieIcon->SetActive(hasGrade && wasEasy);
+    CompleteTimeLabel->SetText(IsUnlocked() && !isShow && !isTutorial ? BestTime(*CompleteTimeLabel) : "");
+    m_BossKilledLabel->SetText(isRush ? BestKills() : "");
+}
+
+// --- Seen and chosen
+
+void BattleInfoItem::SetNew(bool isNew) {
+    m_NewLabel->SetActive(isNew);
+    if (std::exchange(m_IsNew, isNew) != isNew) _parentPanel->RefreshNewStatus();
+}
+
+void BattleInfoItem::UpdateNewPropertyToFalse() {
+    if (!IsUnlocked()) return;
+    std::vector<int>& seen = ListedSave().GamePlotData.oldBattleList;
+    if (!std::ranges::count(seen, challengeData->challengeId)) seen.push_back(challengeData->challengeId);
+    SetNew(false);
+}
+
+void BattleInfoItem::OnSelect() {
+    UpdateNewPropertyToFalse();
+    if (BattleInfoListPanel::IsSteeredByButtons()) toggle->SetOn(true);
+}

@@ -1,0 +1,100 @@
+#include "frontend/battles/BattleLaunch.h"
+
+#include "battle/BattleManager.h"
+#include "core/config/GameConfig.h"
+#include "core/save/GameSaveData.h"
+#include "core/save/GameSaveDataManager.h"
+#include "core/startup/SceneSwitchManager.h"
+#include "engine/Random.h"
+#include "engine/Scenes.h"
+
+#include <algorithm>
+
+namespace BattleLaunch {
+
+using Next = BattleManager;
+
+static constexpr const char* PerformanceArena = "PMBaseScene";
+
+// One battle of each group, none of them twice.
+static std::vector<int> DrawStages(const BossRushChallengeData& rush) {
+    std::vector<int> stages;
+    for (std::vector<int> group : rush.bossIndexList) {
+        std::erase_if(group, [&](int id) { return std::ranges::count(stages, id) > 0; });
+        stages.push_back(Random::Pick(group));
+    }
+    return stages;
+}
+
+static void ChooseRush(const BossRushChallengeData& rush) {
+    Next::battleType = Next::BattleType::BossRush;
+    Next::specialMode = rush.specialMode;
+    Next::nextBossLevelList = rush.bossStatusLevelList;
+    Next::nextBossIndexListCurrentIndex = 0;
+    Next::nextChallengeIDList = DrawStages(rush);
+    Next::challengeBattleIndex =
+        GameConfig::GetChallengeBattleIndexByChallengeID(Next::nextChallengeIDList.at(0));
+}
+
+// Only the boss of the present chapter leads on in the story, and the last one has an end of its own.
+static void ChooseSingle(const BossFreeChallengeData& battle) {
+    constexpr int LastChapter = 14;
+    int plot = GameSaveDataManager::Instance().currentGameSaveData->GamePlotData.StoryPlotIndex();
+    int chapter = battle.unLockPlot / 10;
+    bool isShow = battle.bossIndex == -1;
+    bool isStory = !isShow && battle.challengeBattleType == Next::BattleType::Normal && chapter >= plot / 10;
+    Next::battleType = isStory || isShow ? Next::BattleType::Normal : Next::BattleType::Challenge;
+    Next::nextLosePlotID = plot;
+    Next::nextWinPlotID = isStory && chapter != LastChapter ? (chapter + 1) * 10 : plot;
+    Next::specialMode = Next::SpecialMode::Normal;
+    Next::nextChallengeIDList.clear();
+    Next::nextBossLevelList.clear();
+    Next::challengeBattleIndex = battle.challengeBattleIndex;
+    Next::nextBossLevel = battle.bossStatusLevel;
+}
+
+void Choose(const BossChallengeDataBase& battle) {
+    Next::currentChallengeId = battle.challengeId;
+    Next::nextAudienceCount = battle.audienceCount;
+    Next::isDefaultSwordAndSkin = battle.isDefaultSwordAndSkin;
+    Next::fansIdList = battle.fixedFans;
+    Next::fansPropCountDict = {};
+    Next::fansPropDict = {};
+    Next::currentRoguelikeSwordBuffs = {};
+    Next::forceSetSwordLevel = 0;
+    Next::hasUsedFirstAidKitItem = Next::isDailyChallengeBattle = false;
+    Next::isWeaken = GameSaveDataManager::Instance().IsChallengeWeaken(battle.challengeId);
+    if (const auto* rush = dynamic_cast<const BossRushChallengeData*>(&battle)) return ChooseRush(*rush);
+    ChooseSingle(static_cast<const BossFreeChallengeData&>(battle));
+}
+
+// Empty for a battle against bosses.
+static std::string PerformanceScene(const BossChallengeDataBase& battle) {
+    const auto* single = dynamic_cast<const BossFreeChallengeData*>(&battle);
+    return single && single->bossIndex == -1 ? "PerformanceMatch_" + std::to_string(single->battleSceneIndex)
+                                             : "";
+}
+
+static std::vector<int> BossScenes(const BossChallengeDataBase& battle) {
+    if (const auto* single = dynamic_cast<const BossFreeChallengeData*>(&battle))
+        return {single->battleSceneIndex};
+    std::vector<int> scenes;
+    for (int id : Next::nextChallengeIDList) scenes.push_back(GameConfig::GetBossIndexByChallengeID(id));
+    return scenes;
+}
+
+bool HasScenes(const BossChallengeDataBase& battle) {
+    std::string show = PerformanceScene(battle);
+    if (!show.empty()) return Scenes::Exists(PerformanceArena) && Scenes::Exists(show);
+    return std::ranges::all_of(
+        BossScenes(battle), [](int index) { return Scenes::Exists("BattleScene_" + std::to_string(index)); });
+}
+
+void Load(const BossChallengeDataBase& battle) {
+    std::string show = PerformanceScene(battle);
+    if (show.empty()) return SceneSwitchManager::LoadBattleScene(BossScenes(battle).front());
+    SceneSwitchManager::beforeSceneLoadedAction = [show] { SceneSwitchManager::AddScene(show); };
+    SceneSwitchManager::LoadScene(PerformanceArena);
+}
+
+}   // namespace BattleLaunch

@@ -1,0 +1,14 @@
+#pragma once
+
+class BossChallengeDataBase;
+
+// From a row of the battle table to its scene.
+namespace BattleLaunch {
+
+// Writes what is fought next into the battle manager. The stages of a boss rush are drawn here.
+void Choose(const BossChallengeDataBase& battle);
+// These two are about what was chosen last.
+bool HasScenes(const BossChallengeDataBase& battle);
+void Load(const BossChallengeDataBase& battle);
+
+}   // namespace BattleLaunch

@@ -1,0 +1,3 @@
+#include "online/RankingPanel.h"
+
+REGISTER_COMPONENT(RankingPanel) {}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/Component.h"
+
+// The player's headgear: the helmet of the easy mode, and the cat's ears.
+class EquipmentWearing : public Component {
+public:
+    Ref<SceneObject> m_DirivaHelmet, m_CatEarHelmet;
+
+    void CheckCheatModeStatus();
+    void CheckCatEarStatus();
+
+    void OnStart() override;
+};

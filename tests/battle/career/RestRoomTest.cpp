@@ -1,0 +1,143 @@
+#include "battle/rest/RestRoomManager.h"
+#include "battle/rest/maps/MinimapSystem.h"
+#include "battle/rest/workout/WorkoutQtePanel.h"
+#include "engine/services/CloudDatabase.h"
+#include "engine/ui/Rect.h"
+#include "props/PickablePropManager.h"
+#include "swordcasting/Sword.h"
+#include "tests/battle/career/CareerTest.h"
+#include "ui/hud/HudHintManager.h"
+
+namespace {
+
+class RestRoomTest : public CareerTest {
+public:
+    RestRoomTest() { EnterRoom(15); }
+
+    static int Fans() { return GameSaveDataManager::GetFansCount(); }
+    static Ref<IInteractor> Current() { return Scenes::Find<InteractiveComponent>()->CurrentInteractor(); }
+};
+
+Routine Upload(std::string player, int time, std::string skin, std::string sword) {
+    Value entry = Value::Map{{"_id", player}, {"time", time}, {"skinInfo", skin}, {"swordInfo", sword}};
+    co_await Service<CloudDatabase>().Add("leaderboard_yesterday", entry);
+}
+
+}   // namespace
+
+TEST_F(RestRoomTest, TheButtonGoesToWhomThePlayerHasMetLast) {
+    Ref<IInteractor> mopp = Thing("Mopp")->Get<IInteractor>(), hong = Thing("Hong")->Get<IInteractor>();
+    StandBefore(Thing("Mopp"));
+    EXPECT_EQ(Current(), mopp);
+    Thing("Hong")->SetPosition(PlayerUnit::Current()->Position() + Forward * 1.5f);
+    Frames(3);
+    EXPECT_EQ(Current(), hong);
+    Thing("Hong")->SetPosition({26, 0, -8});
+    Frames(3);
+    EXPECT_EQ(Current(), mopp);
+    EXPECT_EQ(HudHintManager::instance->npcHudHint()->Target(), Thing("Mopp/Hint"));
+    PlayerInputManager::SetPlayerActionEnabled(false);
+    Frames(2);
+    EXPECT_FALSE(Current());
+    PlayerInputManager::SetPlayerActionEnabled(true);
+    Frames(3);
+    EXPECT_EQ(Current(), mopp);
+}
+
+TEST_F(RestRoomTest, TheGoalStaysOnTheMinimap) {
+    PlayerUnit::Current()->object->SetPosition({0, 0, -55});
+    Frames(3);
+    Ref<MinimapSystem> maps = MinimapSystem::instance;
+    Vec2 offset =
+        maps->m_MainPlotHintMinimap->Get<Rect>()->AnchoredPosition() - maps->GetPlayerHintPositionInMinimap();
+    EXPECT_NEAR(offset.y, maps->GetHalfOfMinimapRectSize(), 25);
+    EXPECT_NEAR(maps->GetPlayerHintPositionInMinimap().y, -220, 0.1f);
+}
+
+TEST_F(RestRoomTest, SittingBringsAFanEachSecond) {
+    int fans = Fans();
+    Use(Thing("Seat"));
+    ASSERT_TRUE(RunUntil([&] { return Fans() > fans; }));
+    Run(2.5f);
+    PressKey();
+    Run(0.9f);
+    EXPECT_EQ(Fans(), fans + 3);
+    EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
+}
+
+TEST_F(RestRoomTest, TheRobotPutsUpWithFourteenKicks) {
+    int fans = Fans();
+    for (int kick = 1; kick <= 15; ++kick) {
+        ASSERT_TRUE(Thing("Robot")->IsActive()) << kick;
+        Thing("Robot")->SetPosition({3, 0, -4});
+        PlayerUnit::Current()->object->SetPosition({3, 0, -5.1f});
+        Frames(4);
+        Tap(InputConsts::Prop);
+        ASSERT_FALSE(PlayerInputManager::PlayerActionEnabled()) << kick;
+        Run(3);
+    }
+    EXPECT_FALSE(Thing("Robot")->IsActive());
+    EXPECT_EQ(Fans(), fans + 66);
+    EXPECT_TRUE(SitThrough()) << "so many bring one with a name";
+}
+
+TEST_F(RestRoomTest, AHundredPointsAtTheDumbbellsWinTheTrophy) {
+    Use(Thing("Dumbbells"));
+    ASSERT_TRUE(RunUntil([] { return UIManager::Instance()->IsPanelShow<WorkoutQtePanel>(); }));
+    WorkoutGame& game = UIManager::Instance()->GetUIForm<WorkoutQtePanel>()->workoutGame;
+    auto pressWithin = [&](float low, float high) {
+        EXPECT_TRUE(RunUntil([&] {
+            float off = std::abs(game.CurrentValue() - 0.5f);
+            return !game.duringWeightLifting && off >= low && off <= high;
+        }));
+        PressKey();
+    };
+    int fans = Fans();
+    pressWithin(0, 0.012f);
+    EXPECT_EQ(game.Score(), 2) << "a perfect one begins a combo";
+    pressWithin(0.08f, 0.11f);
+    EXPECT_EQ(game.Score(), 3) << "a plain one ends it";
+    game.AddCurrentScore(100);
+    pressWithin(0.3f, 0.5f);
+    Run(1.5f);
+    EXPECT_EQ(Fans(), fans + 103);
+    EXPECT_EQ(Plot().dumbbellHighScore, 103);
+    EXPECT_TRUE(Thing("Dumbbell Trophy")->IsActive());
+    EXPECT_TRUE(SitThrough());
+}
+
+TEST_F(RestRoomTest, AnEntryThatCannotBeReadLeavesOnlyItsOwnStepEmpty) {
+    std::string sword = Sword::GetCurrentUsingSwordDataJson();
+    Routines::Start(Upload("a", 1, "[40111", sword));
+    Routines::Start(Upload("b", 2, "[40111]", sword));
+    Run(1);
+    RestRoomManager::instance->UpdateDailyChallengeTop3Model();
+    Run(2);
+    EXPECT_FALSE(Thing("Rostrum/First")->IsActive());
+    EXPECT_TRUE(Thing("Rostrum/Second")->IsActive());
+    EXPECT_FALSE(Thing("Rostrum/Third")->IsActive());
+}
+
+TEST_F(RestRoomTest, ThingsAnswerToStepsAndBlows) {
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    player->object->SetPosition(Thing("West Pad")->Position());
+    Run(0.5f);
+    EXPECT_LT(Distance(player->Position(), Thing("Middle Pad/Exit")->Position()), 0.5f);
+
+    float pace = player->MoveSpeed();
+    player->object->SetPosition(Thing("Jelly")->Position());
+    Frames(4);
+    EXPECT_LT(player->MoveSpeed(), pace);
+
+    StandBefore(Thing("RubbishBin"));
+    EXPECT_EQ(player->MoveSpeed(), pace);
+    player->FacePosition(Thing("RubbishBin")->Position());
+    size_t props = PickablePropManager::instance->AllProps.size();
+    Tap(InputConsts::Attack);
+    EXPECT_TRUE(RunUntil([&] { return PickablePropManager::instance->AllProps.size() == props + 2; }, 1));
+
+    Run(1);
+    int hp = player->HpCurrent();
+    StandBefore(Thing("TrainingFist"));
+    EXPECT_TRUE(RunUntil([&] { return player->HpCurrent() < hp; }, 2));
+}

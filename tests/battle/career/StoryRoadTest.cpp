@@ -1,0 +1,140 @@
+#include "battle/BattleManager.h"
+#include "core/save/BattleTempResourceManager.h"
+#include "engine/ui/controls/Button.h"
+#include "frontend/BattleResultRewardDetailPanel.h"
+#include "frontend/battles/BattleInfoItem.h"
+#include "frontend/battles/BattleInfoListPanel.h"
+#include "frontend/battles/BattleLaunch.h"
+#include "frontend/battles/ChooseBattlePanel.h"
+#include "tests/battle/career/CareerTest.h"
+#include "ui/hud/HudHintManager.h"
+
+namespace {
+
+class StoryRoadTest : public CareerTest {
+public:
+    static Ref<SceneObject> Goal() {
+        Ref<HudHintManager> markers = HudHintManager::instance;
+        markers->ShowPlotHudHint();
+        Ref<SceneObject> hint = markers->plotHudHint()->Target();
+        if (!hint) hint = markers->matchHudHint()->Target();
+        return hint ? hint->Parent() : nullptr;
+    }
+    static int SavedIndex() {
+        SaveFile::Finish();
+        std::unique_ptr<GameSaveData> saved;
+        GameSaveDataManager::ReadSlot(0, saved);
+        return saved ? saved->GamePlotData.StoryPlotIndex() : -1;
+    }
+    // What the list at the lift offers by itself.
+    static Ref<BattleInfoItem> ChooseAtLift() {
+        Use(Thing("Lift"));
+        Ref<BattleInfoItem> item =
+            UIManager::Instance()->GetUIForm<ChooseBattlePanel>()->currentSelectedPanel->CurrentSelectedItem;
+        BattleLaunch::Choose(item->ChallengeData());
+        EXPECT_TRUE(SitThrough());
+        return item;
+    }
+    static void ComeBack(bool hasWon) {
+        BattleManager::TempResourceManager().isMatchLose = !hasWon;
+        EnterRoom(hasWon ? BattleManager::nextWinPlotID : BattleManager::nextLosePlotID);
+        ASSERT_TRUE(SitThrough());
+    }
+};
+
+}   // namespace
+
+TEST_F(StoryRoadTest, TheMarkersLeadFromTheFirstTalkToTheLastBattle) {
+    EnterRoom(10);
+    ASSERT_TRUE(SitThrough());
+    for (int chapter = 1; chapter <= 14; ++chapter) {
+        SCOPED_TRACE(chapter);
+        while (Goal() != Thing("Lift")) {
+            int before = Plot().StoryPlotIndex();
+            ASSERT_EQ(SavedIndex(), before) << "each step is kept";
+            Use(Goal());
+            ASSERT_TRUE(SitThrough());
+            ASSERT_GT(Plot().StoryPlotIndex(), before);
+        }
+        ASSERT_EQ(SavedIndex(), chapter * 10 + 5);
+        if (chapter > 1 && chapter < 14) {
+            ASSERT_EQ(ChooseAtLift()->battleType, BattleInfoItem::BattleType::PerformanceMatch);
+            Statistics().SetPerformanceMatchCount(chapter - 1);
+        }
+        for (bool wins : {false, true}) {
+            if (chapter > 1 && chapter < 14 && !wins) ComeBack(true);   // from the show
+            Ref<BattleInfoItem> boss = ChooseAtLift();
+            ASSERT_EQ(boss->BossIndex(), chapter);
+            ASSERT_TRUE(boss->IsUnlocked());
+            ComeBack(wins);
+        }
+    }
+    EXPECT_EQ(Plot().StoryPlotIndex(), 145) << "the last battle has the end";
+}
+
+TEST_F(StoryRoadTest, EveryIndexHasAMarkerAndEveryoneHasSomethingToSay) {
+    EnterRoom(15);
+    for (int index = 10; index < 150; ++index) {
+        Plot().SetStoryPlotIndex(index);
+        EXPECT_TRUE(Goal()) << index;
+    }
+    Plot().GameStoryRound = 2;
+    for (int index : {15, 145}) {
+        EnterRoom(index);
+        ASSERT_TRUE(SitThrough());
+        Thing("Diriva")->SetActive(true);
+        for (const char* name :
+             {"Marquee", "Tavrek", "Tavrek", "Till", "Till", "Solder", "Solder", "Mopp", "Mopp", "Hong",
+              "Hong", "Goo", "Diriva", "Charger", "Mirror", "Printer", "Doll Machine", "Archive"}) {
+            Use(Thing(name));
+            EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled()) << name;
+            EXPECT_TRUE(SitThrough()) << name;
+        }
+    }
+    EXPECT_EQ(Plot().hasPassedSidePlotIndexList.size(), 5u);
+    EXPECT_TRUE(std::ranges::any_of(BackpackData::Instance().GetUsingSkinItemList(),
+                                    [](const BackpackItemInfo& part) { return part.itemId == 40122; }))
+        << "Tavrek has painted the body green";
+}
+
+TEST_F(StoryRoadTest, TheStoryWaitsForTheResultsAndKeepsThem) {
+    BattleResultRewardDetailPanel::needShow = true;
+    BattleManager::TempResourceManager().lastGetBasicGold = 400;
+    int gold = BackpackData::Instance().Gold();
+    EnterRoom(20);
+    Run(8);
+    EXPECT_FALSE(Service<Dialogs>().Say().IsShown());
+    UIManager::Instance()->GetUIForm<BattleResultRewardDetailPanel>()->continueButton->Click();
+    ASSERT_TRUE(RunUntil([] {
+        if (!Service<Dialogs>().Say().IsShown()) PressKey();   // new fans introduce themselves
+        return Service<Dialogs>().Say().IsShown();
+    }));
+    EXPECT_EQ(SavedIndex(), 20);
+    RestartGame();
+    ASSERT_TRUE(Saves().LoadData(0));
+    EXPECT_EQ(BackpackData::Instance().Gold(), gold + 400);
+}
+
+TEST_F(StoryRoadTest, AFlowchartThatBreaksOffGivesTheControlsBack) {
+    EnterRoom(15);
+    for (bool isDestroyed : {false, true}) {
+        Use(Thing("Mopp"));
+        PlayerInputManager::SetPlayerActionEnabled(true);   // as a form does that closes
+        Frames(2);
+        EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled());
+        isDestroyed ? Thing("Mopp")->Destroy() : Thing("Mopp")->Get<Flowchart>()->StopAll();
+        Frames(3);
+        EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
+        EXPECT_FALSE(Service<Dialogs>().Say().IsShown());
+    }
+}
+
+TEST_F(StoryRoadTest, ARoomThatIsTriedByItselfLeavesTheFirstSlotAlone) {
+    EnterRoom(35);
+    ASSERT_EQ(SavedIndex(), 35);
+    RestartGame();
+    Scenes::Load("RestScene");
+    Frames(6);
+    Saves().SaveData();
+    EXPECT_EQ(SavedIndex(), 35);
+}
