@@ -34,6 +34,32 @@ void Empty(const std::vector<Scene*>& old) {
 
 std::string FileOf(const std::string& name) { return "scenes/" + name + ".json"; }
 
+// An entry { "scene": "ArenaBase" } stands for the objects of that scene; a later object with the name of one of
+// these takes its place.
+Value::List ReadObjects(const std::string& name) {
+    const Value data = LoadData(FileOf(name));
+    if (!data.IsList()) Log::Error(FileOf(name), ": expected a list of objects");
+    Value::List objects;
+    std::ptrdiff_t borrowed = 0;
+    for (const Value& entry : data.AsList()) {
+        if (entry.Has("scene")) {
+            for (Value& object : ReadObjects(entry["scene"].AsText())) objects.push_back(std::move(object));
+            borrowed = std::ssize(objects);
+            continue;
+        }
+        auto end = objects.begin() + borrowed;
+        auto same = std::find_if(objects.begin(), end, [&](const Value& object) {
+            return object.Has("name") && object["name"].AsText() == entry["name"].AsText();
+        });
+        if (same != end) {
+            *same = entry;
+        } else {
+            objects.push_back(entry);
+        }
+    }
+    return objects;
+}
+
 }   // namespace
 
 // Brings loaded files alive.
@@ -77,10 +103,7 @@ bool SceneLoading::AddScene(const std::string& added) {
     }
     auto part = std::make_shared<Part>();
     part->name = added;
-    part->job = Workers::Start([part] {
-        part->data = LoadData(FileOf(part->name));
-        if (!part->data.IsList()) Log::Error(FileOf(part->name), ": expected a list of objects");
-    });
+    part->job = Workers::Start([part] { part->data = ReadObjects(part->name); });
     parts.push_back(std::move(part));
     return true;
 }

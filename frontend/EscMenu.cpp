@@ -73,7 +73,8 @@ void EscMenu::ShowButtonsOfScene() {
     } else if (scene->sceneType == SceneType::RestScene) {
         show(retryBattleButton, false);
         show(backToRestRoomButton, false);
-    } else if (scene->sceneType == SceneType::PerformanceMatch) {
+    } else if (scene->sceneType == SceneType::PerformanceMatch ||
+               scene->sceneType == SceneType::ChallengeMatch) {
         show(retryBattleButton, false);
         show(backToRestRoomButton, true);
     }

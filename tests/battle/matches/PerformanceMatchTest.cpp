@@ -1,0 +1,63 @@
+#include "battle/BattleManager.h"
+#include "battle/matches/performance/PMC_SpawnEnemy.h"
+#include "battle/matches/performance/PerformanceMatchEnemy.h"
+#include "core/config/GameConfig.h"
+#include "engine/trees/BehaviourTree.h"
+#include "frontend/BattleResultRewardDetailPanel.h"
+#include "frontend/battles/BattleLaunch.h"
+#include "tests/battle/career/CareerTest.h"
+#include "units/enemies/EnemyFactory.h"
+
+namespace {
+
+class PerformanceMatchTest : public CareerTest {
+public:
+    static Ref<PMC_SpawnEnemy> Begin(int show) {
+        const BossChallengeDataBase& row = **GameConfig::BattleInfoDataDic().Find(200 + show);
+        EnterRoom(row.unLockPlot + 5);
+        BattleLaunch::Choose(row);
+        BattleLaunch::Load(row);
+        EXPECT_TRUE(
+            RunUntil([] { return BattleManager::instance && BattleManager::instance->isStarted; }, 30));
+        PlayerUnit::Current()->InvincibleState.SetState(true);
+        return Scenes::Find<PMC_SpawnEnemy>();
+    }
+    static bool IsOver() { return BattleManager::instance->hasEnd; }
+};
+
+class EveryPerformanceMatch : public PerformanceMatchTest, public testing::WithParamInterface<int> {};
+
+}   // namespace
+
+TEST_P(EveryPerformanceMatch, CanBeWonAndCountsOnceWithoutMovingTheStory) {
+    Ref<PMC_SpawnEnemy> match = Begin(GetParam());
+    int plot = Plot().StoryPlotIndex();
+    bool isByTime = match->succeedCondition == PMC_SpawnEnemy::SucceedCondition::Time;
+    for (int second = 0; second < 90 && !IsOver(); ++second) {
+        Run(1);
+        for (const auto& enemy : Scenes::FindAll<PerformanceMatchEnemy>()) enemy->SetDead();
+        if (isByTime && PMC_SpawnEnemy::spawnFinishFlag) BattleManager::battleRecordTime += match->winTime;
+    }
+    Run(1);
+    EXPECT_EQ(match->Progress(), 1);
+    EXPECT_EQ(match->AliveCount(), 0);
+    EXPECT_EQ(BattleManager::instance->battleScoreChecker.Score, BattleScoreChecker::S_SCORE);
+    EXPECT_EQ(Statistics().PerformanceMatchCount(), 1);
+    EXPECT_EQ(Plot().StoryPlotIndex(), plot);
+}
+INSTANTIATE_TEST_SUITE_P(Shows, EveryPerformanceMatch, testing::Range(1, 13));
+
+TEST_F(PerformanceMatchTest, WhoIsSummonedHasToFallTooAndALossLeadsToItsResult) {
+    Ref<PMC_SpawnEnemy> match = Begin(1);
+    match->Get<BehaviourTree>()->Stop();
+    PMC_SpawnEnemy::killCount = 9;
+    EnemyFactory::SpawnEnemy("ShowConductor", {5, 0, 5})->Get<EnemyBase>()->Spawn();
+    Run(11);
+    EXPECT_EQ(match->AliveCount(), 8);
+    EXPECT_FLOAT_EQ(match->Progress(), 9.0f / (20 + 7));
+
+    BattleManager::instance->Lose();
+    EXPECT_EQ(BattleManager::instance->battleScoreChecker.Score, BattleScoreChecker::LOSE_SCORE);
+    EXPECT_EQ(Statistics().PerformanceMatchCount(), 0);
+    EXPECT_TRUE(RunUntil([] { return bool(Scenes::Find<BattleResultRewardDetailPanel>()); }, 20));
+}
