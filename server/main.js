@@ -33,7 +33,7 @@ async function main() {
     silent: true,
   });
   await turnDailyChallenge(Parse);
-  setInterval(() => turnDailyChallenge(Parse).catch(error => console.error(error.message)), 60000);
+  setInterval(() => turnDailyChallenge(Parse).catch(error => console.error(error.message)), 60000).unref();
   console.log(`The server is at http://${ARENA_HOST}:${ARENA_PORT}/parse`);
 }
 
