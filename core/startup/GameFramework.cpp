@@ -1,8 +1,9 @@
 #include "core/startup/GameFramework.h"
 
 #include "core/config/GameConfig.h"
-#include "devtools/CheatCommandRegister.h"
-#include "devtools/ConsoleWindow.h"
+#include "devtools/console/CheatCommandRegister.h"
+#include "devtools/console/ConsoleWindow.h"
+#include "engine/input/Input.h"
 
 REGISTER_COMPONENT(GameFramework) { Field("logToView", &GameFramework::logToView); }
 
@@ -11,8 +12,8 @@ void GameFramework::Init() {
     ConsoleWindow::Instance()->bEnableCheatConsole = bSupportCheatConsole;
     if (!bSupportCheatConsole) return;
 
-    CheatCommandRegister::Instance().RegisterCommonCommands();
-    CheatCommandRegister::Instance().RegisterMethodCommands();
+    Input::SetFiveFingerKey(true);
+    CheatCommandRegister::Register();
     subscription = Log::Subscribe([this](const Log::Line& line) { Application_logMessageReceived(line); });
 }
 

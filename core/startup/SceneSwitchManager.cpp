@@ -4,7 +4,7 @@
 #include "core/scene/BGMControl.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/util/CommonUtil.h"
-#include "devtools/SACommands.h"
+#include "devtools/console/SACommands.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/Templates.h"

@@ -1,7 +1,7 @@
 // Places, directions and throws.
 #include "core/util/CommonUtil.h"
 
-#include "devtools/ConsoleWindow.h"
+#include "devtools/console/ConsoleWindow.h"
 #include "engine/graphics/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
@@ -56,7 +56,7 @@ Vec3 GetCenterOfTransforms(const std::vector<Ref<SceneObject>>& objects) {
 }
 
 bool IsTouchedUI() {
-    bool consoleIsOpen = ConsoleWindow::HasInstance() && ConsoleWindow::Instance()->bShouldVisible;
+    bool consoleIsOpen = ConsoleWindow::HasInstance() && ConsoleWindow::Instance()->IsVisible();
     return !consoleIsOpen && UI::IsPointerOver();
 }
 

@@ -1,4 +1,4 @@
-#include "devtools/StateMachine.h"
+#include "devtools/console/StateMachine.h"
 
 REGISTER_RECORD(IState) {}
 
@@ -22,33 +22,41 @@ std::vector<const Type*> StateMachine::RegisterStateByAttributes(
     return found;
 }
 
-IState* StateMachine::GetState(std::string_view name) const {
+std::shared_ptr<IState> StateMachine::Find(std::string_view name) const {
     for (const auto& [known, state] : states) {
-        if (known == name) return state.get();
+        if (known == name) return state;
     }
     return nullptr;
 }
 
+IState* StateMachine::GetState(std::string_view name) const { return Find(name).get(); }
+
+void StateMachine::Enter(std::shared_ptr<IState> state) {
+    stack.push_back(state);
+    state->OnStateEnter();
+}
+
 void StateMachine::Leave() {
-    IState* left = stack.back();
+    std::shared_ptr<IState> left = stack.back();
     stack.pop_back();
     left->OnStateLeave();
 }
 
 void StateMachine::ChangeState(std::string_view name) {
-    IState* next = GetState(name);
-    if (!next) return;
+    if (!GetState(name)) return;
     if (!stack.empty()) Leave();
-    stack.push_back(next);
-    next->OnStateEnter();
+    Enter(Find(name));
 }
 
 void StateMachine::Push(std::string_view name) {
-    IState* next = GetState(name);
-    if (!next) return;
+    if (!GetState(name)) return;
     if (!stack.empty()) stack.back()->OnStateOverride();
-    stack.push_back(next);
-    next->OnStateEnter();
+    Enter(Find(name));
+}
+
+void StateMachine::Push(std::unique_ptr<IState> state) {
+    if (!stack.empty()) stack.back()->OnStateOverride();
+    Enter(std::move(state));
 }
 
 void StateMachine::PopState() {

@@ -34,14 +34,17 @@ public:
     // In place of the top one. Does nothing for an unknown name.
     void ChangeState(std::string_view name);
     void Push(std::string_view name);
+    void Push(std::unique_ptr<IState> state);   // one that is not registered, and goes when it is left
     void PopState();
     void Clear();
-    IState* TopState() const { return stack.empty() ? nullptr : stack.back(); }
+    IState* TopState() const { return stack.empty() ? nullptr : stack.back().get(); }
     int Count() const { return static_cast<int>(stack.size()); }
 
 private:
+    std::shared_ptr<IState> Find(std::string_view name) const;
+    void Enter(std::shared_ptr<IState> state);
     void Leave();
 
-    std::vector<std::pair<std::string, std::unique_ptr<IState>>> states;
-    std::vector<IState*> stack;
+    std::vector<std::pair<std::string, std::shared_ptr<IState>>> states;
+    std::vector<std::shared_ptr<IState>> stack;
 };

@@ -2,7 +2,9 @@
 
 #include "engine/ResetAtStop.h"
 
-// What developers can switch while they try the game.
+class CheatCommandsRepository;
+
+// The cheats of the console, and what they have switched in this scene.
 class SACommands {
 public:
     static inline bool m_IsBossAIActive = true;
@@ -10,6 +12,7 @@ public:
     static inline bool m_UnlockAllShopItems = false;
     static inline const ResetAtStop reset{m_IsBossAIActive, m_IsPlayerInvincible, m_UnlockAllShopItems};
 
+    static void RegisterIn(CheatCommandsRepository& all);
     static void ResetParams() {
         m_IsBossAIActive = true;
         m_IsPlayerInvincible = false;

@@ -1,3 +1,0 @@
-#include "devtools/ConsoleWindow.h"
-
-REGISTER_COMPONENT(ConsoleWindow) {}

@@ -1,0 +1,40 @@
+#include "devtools/console/CheatCommandsRepository.h"
+
+#include "engine/Log.h"
+#include "engine/data/Text.h"
+
+#include <algorithm>
+
+void CheatCommandsRepository::RegisterCommand(CheatCommand command) {
+    if (HasCommand(command.command.baseName))
+        Log::Error("a second console command ", command.command.baseName);
+    CheatCommand& kept = commands.emplace_back(std::move(command));
+    CheatCommandGroup* group = &root;
+    for (const std::string& name : kept.command.groupHierarchies) {
+        std::list<CheatCommandGroup>& children = group->ChildrenGroups;
+        auto found = std::ranges::find(children, name, &CheatCommandGroup::name);
+        group = found != children.end() ? &*found : &children.emplace_back(CheatCommandGroup{name});
+    }
+    group->Commands.push_back(&kept);
+}
+
+CheatCommand* CheatCommandsRepository::FindCommand(const std::string& name) {
+    for (auto command = commands.rbegin(); command != commands.rend(); ++command) {
+        if (Text::SameIgnoringCase(command->command.baseName, name)) return &*command;
+    }
+    return nullptr;
+}
+
+std::string CheatCommandsRepository::ExecuteCommand(const std::string& name,
+                                                    const std::vector<std::string>& arguments) {
+    CheatCommand* command = FindCommand(name);
+    return command ? command->StartProcess(arguments) : "Command not found";
+}
+
+std::vector<CheatCommand*> CheatCommandsRepository::FilterByString(const std::string& prefix) {
+    std::vector<CheatCommand*> found;
+    for (CheatCommand& command : commands) {
+        if (StartsWithIgnoringCase(command.command.baseName, prefix)) found.push_back(&command);
+    }
+    return found;
+}

@@ -1,0 +1,56 @@
+#include "devtools/console/ConsoleWindow.h"
+
+#include "core/config/AudioEventDefine.h"
+#include "core/time/TimeManager.h"
+#include "devtools/console/ConsoleViewMobile.h"
+#include "engine/devwindows/DevGui.h"
+#include "engine/devwindows/DevWindows.h"
+#include "engine/input/Input.h"
+#include "engine/sound/Sound.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(ConsoleWindow) {}
+
+ConsoleWindow::ConsoleWindow() = default;
+ConsoleWindow::~ConsoleWindow() = default;
+
+void ConsoleWindow::Init() {
+    Viewer = std::make_unique<ConsoleViewMobile>(*this);
+    auto draw = [this] {
+        if (!bShouldVisible) return;
+        DevGui::Window window("CheatConsole");
+        Viewer->OnConsole();
+    };
+    DevWindows::Add("CheatConsole", draw, this);
+}
+
+void ConsoleWindow::AddMessage(const std::string& text) {
+    constexpr size_t Kept = 40;
+    messages.push_back(text);
+    if (messages.size() > Kept) messages.pop_front();
+}
+
+void ConsoleWindow::SetVisible(bool visible) {
+    bShouldVisible = visible;
+    if (!needGamePause) return;
+    Time::SetPaused(visible);
+    if (!visible) Time::SetScale(1);
+    if (Ref<TimeManager> times = TimeManager::instance) visible ? times->Pause() : times->Resume();
+    Sound::Post(visible ? AudioEventDefine::PAUSE : AudioEventDefine::RESUME,
+                AudioEventDefine::CommonObject());
+}
+
+bool ConsoleWindow::ToggleVisible() {
+    SetVisible(bEnableCheatConsole && !bShouldVisible);
+    return bShouldVisible;
+}
+
+void ConsoleWindow::OnUpdate() {
+    if (!bEnableCheatConsole) return;
+    auto isFifthFinger = [](const Input::Pointer& pointer) {
+        return pointer.isTouch && pointer.id == 4 && pointer.phase == Input::Pointer::Phase::Began;
+    };
+    if (std::ranges::any_of(Input::Pointers(), isFifthFinger)) ToggleVisible();
+    if (bShouldVisible) Viewer->OnUpdate();
+}

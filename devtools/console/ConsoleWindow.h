@@ -1,0 +1,37 @@
+#pragma once
+
+#include "core/util/Singletons.h"
+
+#include <deque>
+#include <memory>
+#include <string>
+
+class ConsoleViewMobile;
+
+// The on-screen console for developers. A touch with five fingers, or F1, shows and hides it; the game is paused
+// meanwhile.
+class ConsoleWindow : public Common::MonoSingleton<ConsoleWindow> {
+public:
+    bool bEnableCheatConsole = false;   // off: it can't be opened
+    bool needGamePause = true;
+
+    ConsoleWindow();
+    ~ConsoleWindow() override;
+
+    bool IsVisible() const { return bShouldVisible; }
+    void SetVisible(bool visible);
+    bool ToggleVisible();
+
+    void AddMessage(const std::string& text);
+    void ClearLog() { messages.clear(); }
+    std::string Message() const { return messages.empty() ? "" : messages.back(); }   // the latest
+    const std::deque<std::string>& Messages() const { return messages; }              // the last few dozen
+
+    void Init() override;
+    void OnUpdate() override;
+
+private:
+    bool bShouldVisible = false;
+    std::deque<std::string> messages;
+    std::unique_ptr<ConsoleViewMobile> Viewer;
+};
