@@ -8,6 +8,7 @@
 #include "engine/graphics/Graphics.h"
 #include "engine/services/BuildSettings.h"
 #include "engine/sound/Speaker.h"
+#include "online/TencentEGameGiftManager.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -38,6 +39,7 @@ const char* const help =
     "  --input FILE          plays a script of timed inputs\n"
     "  --log FILE            keeps the log in FILE\n"
     "  --user DIR            folder for saves and settings\n"
+    "  --stream ID           binds the game to this streamer's viewers, from now on\n"
     "  --setting NAME=VALUE  in place of one of assets/build.json\n"
     "  --help                this page\n";
 
@@ -52,6 +54,7 @@ struct Options {
     std::string sound;        // file
     std::string log;
     std::vector<std::string> settings;
+    std::string streamer;
     bool headless = false;
     bool endsWithFight = false;
 };
@@ -108,6 +111,8 @@ Options ReadOptions(int count, char** arguments) {
             options.sound = value;
         } else if (option == "--input") {
             options.engine.inputScript = value;
+        } else if (option == "--stream") {
+            options.streamer = value;
         } else if (option == "--setting") {
             if (!std::strchr(value, '=')) End("--setting needs NAME=VALUE");
             options.settings.push_back(value);
@@ -186,6 +191,8 @@ int main(int count, char** arguments) {
         const size_t sign = setting.find('=');
         BuildSettings::Set(setting.substr(0, sign), setting.substr(sign + 1));
     }
+    if (!options.streamer.empty() && !TencentEGameGiftManager::Bind(options.streamer))
+        End("--stream needs a number");
     if (!options.sound.empty() && options.headless && !Speaker::Record(options.sound)) {
         End("the sound can't be written to " + options.sound);
     }

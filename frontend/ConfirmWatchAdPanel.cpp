@@ -6,6 +6,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
+#include "online/adverts/AdUnionQiroManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/hud/HintMessagePanel.h"
 
@@ -131,7 +132,7 @@ void ConfirmWatchAdPanel::OnConfirmButtonClicked() {
         Service<RewardedVideos>().Load();
     } else if (state == State::Loading) {
         FollowState(state);
-    } else if (!isWatching) {
+    } else if (!isWatching && AdUnionQiroManager::MayPlayVideoAd(videoType)) {
         StartRoutine(Watch(), "Watch");
     }
 }
@@ -160,7 +161,7 @@ Routine ConfirmWatchAdPanel::Watch() {
     StopRoutine("CountDown");
     countDownText->object->SetActive(false);
     SetWatching(true);
-    bool isEarned = co_await videos.Show(static_cast<int>(videoType));
+    bool isEarned = co_await AdUnionQiroManager::PlayVideoAd(videoType);
     SetWatching(false);
     FollowState(videos.CurrentState());
     if (!isEarned) co_return;

@@ -25,6 +25,7 @@ DateTime SystemDates::UtcNow() {
 Task<DateTime> Dates::NetworkNow() {
     HttpRequest request;
     request.address = BuildSettings::Text("timeServer");
+    if (request.address.empty()) co_return Now();
     HttpReply reply = co_await Service<Http>().Send(std::move(request));
     int64_t milliseconds = 0;
     bool known = reply.IsFine() &&

@@ -19,9 +19,9 @@ class Notifications {
 public:
     enum class Status { Unavailable = -1, Unknown = 0, Scheduled = 1, Delivered = 2 };
 
+    bool isAvailable = false;                // whether this device shows any
     std::map<int, Notification> scheduled;   // by id
     std::vector<std::string> channels;
-    std::vector<std::string> topics;     // of messages from the makers' push services
     std::optional<std::string> tapped;   // data of the reminder through which the game was opened
 
     virtual ~Notifications() = default;
@@ -35,8 +35,4 @@ public:
     virtual bool Update(int id, const Notification& notification);
     virtual Status StatusOf(int id);
     virtual std::optional<std::string> LastTapped() { return tapped; }
-
-    // Messages from outside. The kind of device decides whose service it is. False when it can't be had.
-    virtual bool RegisterForPush(int /*deviceType*/) { return true; }
-    virtual void Subscribe(const std::string& topic) { topics.push_back(topic); }
 };
