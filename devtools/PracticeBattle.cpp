@@ -5,6 +5,7 @@
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Scenes.h"
+#include "swordcasting/sword/SwordRecipes.h"
 
 // The boss's row of that variant, or else its first.
 static const BossFreeChallengeData* FindRow(int boss, int variant) {
@@ -24,6 +25,7 @@ bool PracticeBattle::Load() const {
     GameSaveDataManager& saves = GameSaveDataManager::Instance();
     saves.AutoGenerateTempSaveData();
     saves.currentGameSaveData->GamePlotData.GameDifficulty = isHard;
+    SwordRecipes::GiveSwordOfStory(boss);
 
     if (const BossFreeChallengeData* row = FindRow(boss, variant)) {
         BattleManager::currentChallengeId = row->challengeId;

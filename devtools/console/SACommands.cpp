@@ -16,7 +16,6 @@
 #include "devtools/console/ConsoleWindow.h"
 #include "engine/data/Format.h"
 #include "engine/trees/BehaviourTree.h"
-#include "frontend/battles/BattleInfoListPanel.h"
 #include "frontend/battles/ChooseBattlePanel.h"
 #include "player/PlayerUnit.h"
 #include "skills/SkillManager.h"
@@ -93,12 +92,7 @@ std::string ToggleDisplayFPS() {
 std::string UnlockAllBattleItem() {
     Ref<ChooseBattlePanel> panel = UIManager::Instance()->GetUIForm<ChooseBattlePanel>();
     if (!panel) return "需在战斗入口打开后执行才有效";
-    panel->unlockAllBattle = true;
-    for (const Ref<BattleInfoListPanel>& list : panel->object->GetAllBelow<BattleInfoListPanel>(Which::All)) {
-        list->unlockAllBattle = true;
-        list->ListAllItem();
-    }
-    panel->ForceRefresh();
+    panel->UnlockAllBattle();
     return "解锁所有战斗";
 }
 

@@ -63,7 +63,7 @@ bool BattleInfoItem::IsListed() const {
     if (_parentPanel->unlockAllBattle) return true;
     bool isLive = challengeData->specialMode == Mode::Live || challengeData->specialMode == Mode::LiveHard;
     return displayStatus > DisplayStatus::CompletedPerformanceHide &&
-           (!isLive || !TencentEGameGiftManager::anchorId.empty());
+           (!isLive || !TencentEGameGiftManager::AnchorId().empty());
 }
 
 // --- What it shows

@@ -119,7 +119,7 @@ void ChooseBattlePanel::UnlockAllBattle() {
 // Boss rushes are for those who have seen the end, and for streamers.
 bool ChooseBattlePanel::IsListOpen(size_t list) const {
     if (lists[list]->unlockAllBattle) return true;
-    bool mayRush = ChoosersPlot().GameStoryRound >= 2 || !TencentEGameGiftManager::anchorId.empty();
+    bool mayRush = ChoosersPlot().GameStoryRound >= 2 || !TencentEGameGiftManager::AnchorId().empty();
     return lists[list]->CheckAvailable() && (lists[list]->battleToggleType != ListType::BossRush || mayRush);
 }
 

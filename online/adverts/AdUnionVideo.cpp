@@ -29,7 +29,7 @@ void AdUnionVideo::TryReload(bool isLoadManually) {
     m_IsLoadManually = isLoadManually;
     SetState(State::Loading);
     videoAd = Bridge().New("com.mobQiro.adunion.AdUnionRewardVideo", {GetActivity(), position, listener});
-    longLoad.Cancel();
+    Timers::Cancel(longLoad);
     longLoad = Timers::AfterReal(Patience, [this] {
         if (CurrentState() == State::Loading) SetState(State::LoadingForLong);
     });
