@@ -7,8 +7,8 @@
 #include "engine/Templates.h"
 #include "engine/data/CsvTable.h"
 #include "engine/ui/UI.h"
-#include "props/GiftPickableProp.h"
 #include "props/PickablePropManager.h"
+#include "props/kinds/GiftPickableProp.h"
 
 REGISTER_COMPONENT(TencentEGameGiftManager) {
     Field("boxes", &TencentEGameGiftManager::giftBoxes);
