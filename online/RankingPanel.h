@@ -3,10 +3,23 @@
 #include "engine/Component.h"
 
 class BattleInfoItem;
+class Label;
+class RankingList;
 
 // The leaderboard of a battle, inside the list of battles.
 class RankingPanel : public Component {
 public:
-    void Loading(Ref<BattleInfoItem>) { object->SetActive(true); }
+    Ref<RankingList> m_Leaderboard;
+    Ref<Label> m_SelfRankingText;
+    Ref<SceneObject> rankingLoadingHint;
+
+    void Loading(Ref<BattleInfoItem> currentSelectedItem);
+    void Refresh();
     void Hide() { object->SetActive(false); }
+    bool IsShow() const { return object->IsActiveInHierarchy(); }
+
+private:
+    Routine Fill();
+
+    int m_CurrentSelectedChallengeID = 0;
 };

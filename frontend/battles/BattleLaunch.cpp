@@ -1,12 +1,18 @@
 #include "frontend/battles/BattleLaunch.h"
 
+#include "arena/CommentatorManager.h"
 #include "battle/BattleManager.h"
+#include "battle/rest/RestRoomManager.h"
 #include "core/config/GameConfig.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
+#include "engine/Timers.h"
+#include "engine/sound/Sound.h"
+#include "player/PlayerStartPos.h"
+#include "player/input/PlayerInputManager.h"
 
 #include <algorithm>
 
@@ -95,6 +101,18 @@ void Load(const BossChallengeDataBase& battle) {
     if (show.empty()) return SceneSwitchManager::LoadBattleScene(BossScenes(battle).front());
     SceneSwitchManager::beforeSceneLoadedAction = [show] { SceneSwitchManager::AddScene(show); };
     SceneSwitchManager::LoadScene(PerformanceArena);
+}
+
+void TakeLift(const BossChallengeDataBase& battle, const std::string& sound) {
+    constexpr float RideTime = 2.5f;
+    CommentatorManager::SetCurrentCommentator(
+        GameSaveDataManager::Instance().currentGameSaveData->GamePlotData.commentatorId);
+    Sound::Post(sound);
+    PlayerInputManager::SetVibration(0.3f, 0.3f, 0.3f, 1);
+    PlayerStartPos::SetPlayerStartPos();
+    RestRoomManager::instance->ReadyToArena();
+    Timers::AfterReal(
+        RideTime, [&battle] { Load(battle); }, RestRoomManager::instance);
 }
 
 }   // namespace BattleLaunch

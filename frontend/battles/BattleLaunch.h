@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 class BossChallengeDataBase;
 
 // From a row of the battle table to its scene.
@@ -10,5 +12,7 @@ void Choose(const BossChallengeDataBase& battle);
 // These two are about what was chosen last.
 bool HasScenes(const BossChallengeDataBase& battle);
 void Load(const BossChallengeDataBase& battle);
+// Loads it after the ride up from the rest room.
+void TakeLift(const BossChallengeDataBase& battle, const std::string& sound);
 
 }   // namespace BattleLaunch

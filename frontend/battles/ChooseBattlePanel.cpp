@@ -1,14 +1,11 @@
 #include "frontend/battles/ChooseBattlePanel.h"
 
-#include "arena/CommentatorManager.h"
 #include "battle/BattleScoreChecker.h"
-#include "battle/rest/RestRoomManager.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Log.h"
 #include "engine/Timers.h"
 #include "engine/data/Format.h"
-#include "engine/sound/Sound.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
@@ -21,7 +18,6 @@
 #include "frontend/battles/BattleLaunch.h"
 #include "online/RankingPanel.h"
 #include "online/TencentEGameGiftManager.h"
-#include "player/PlayerStartPos.h"
 #include "player/input/PlayerInputManager.h"
 #include "swordcasting/BackpackData.h"
 #include "ui/hud/HintMessagePanel.h"
@@ -228,7 +224,8 @@ void ChooseBattlePanel::OnRankingButtonClick() {
     using Mode = BossChallengeDataBase::SpecialMode;
     Ref<BattleInfoItem> item = currentSelectedPanel->CurrentSelectedItem;
     if (!item) return;
-    if (m_RankingPanel) return m_RankingPanel->Loading(item);
+    if (m_RankingPanel)
+        return m_RankingPanel->IsShow() ? m_RankingPanel->Hide() : m_RankingPanel->Loading(item);
     Mode mode = item->ChallengeData().specialMode;
     std::string rush = mode == Mode::Live || mode == Mode::LiveHard ? ".LiveBossRush" : ".NormalBossRush";
     HintMessagePanel::Instance()->ShowPopMessage(
@@ -246,7 +243,6 @@ void ChooseBattlePanel::OfferWeakening() {
 }
 
 void ChooseBattlePanel::StartBattle() {
-    constexpr float RideTime = 2.5f;
     Ref<BattleInfoItem> item = currentSelectedPanel->CurrentSelectedItem;
     if (!item || isPlayingAnimation || isDeparting) return;
     const BossChallengeDataBase& battle = item->ChallengeData();
@@ -256,14 +252,8 @@ void ChooseBattlePanel::StartBattle() {
         Log::Error("battle ", battle.challengeId, " lacks a scene");
         return HintMessagePanel::Instance()->ShowPopMessage(PanelKey("Hint.NoScene"));
     }
-    CommentatorManager::SetCurrentCommentator(ChoosersPlot().commentatorId);
-    Sound::Post(startAudio);
-    PlayerInputManager::SetVibration(0.3f, 0.3f, 0.3f, 1);
     isDeparting = true;
     Close();
     item->UpdateNewPropertyToFalse();
-    PlayerStartPos::SetPlayerStartPos();
-    RestRoomManager::instance->ReadyToArena();
-    Timers::AfterReal(
-        RideTime, [&battle] { BattleLaunch::Load(battle); }, this);
+    BattleLaunch::TakeLift(battle, startAudio);
 }

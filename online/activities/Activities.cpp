@@ -1,0 +1,42 @@
+#include "online/activities/Activities.h"
+
+#include "engine/data/Text.h"
+#include "swordcasting/BackpackData.h"
+#include "ui/framework/UIManager.h"
+#include "ui/hud/HintMessagePanel.h"
+#include "ui/rewards/GetRewardsPanel.h"
+
+namespace Activities {
+
+void Hint(const std::string& textOrKey) { HintMessagePanel::Instance()->ShowPopMessage(textOrKey); }
+
+void Award(const OrderedMap<int, int>& rewards, std::function<void()> onClosed) {
+    BackpackData& backpack = BackpackData::Instance();
+    for (const auto& [id, count] : rewards) {
+        if (id == GetRewardsPanel::GOLD_ID) {
+            backpack.SetGold(backpack.Gold() + count);
+        } else if (id == GetRewardsPanel::VOUCHER_ID) {
+            backpack.SetVoucher(backpack.Voucher() + count);
+        } else {
+            backpack.Add(id, count);
+        }
+    }
+    UIManager::Instance()->ShowUIForm<GetRewardsPanel>()->SetRewardItems(rewards).SetHideCallback([onClosed] {
+        if (onClosed) onClosed();
+        Saves().SaveData(false);
+    });
+}
+
+Task<bool> UseGiftCode(std::string code, std::string type) {
+    CloudFunctionReply reply{.msg = "兑换码格式错误"};
+    if (Text::LengthInUtf16(code) == CODE_LENGTH) {
+        Value parameters = Value::Map{{"command", "useGiftCode"}, {"inputCode", code}};
+        if (!type.empty()) parameters.Set("type", type);
+        reply = co_await TcbUtil::CallFunctionAsync("giftCode", parameters);
+    }
+    if (!reply.IsSuccess())
+        Hint(L10NManager::GetCurrentL10NContentByKey("ConfirmPanel.RedeemCode.Hint." + reply.msg, reply.msg));
+    co_return reply.IsSuccess();
+}
+
+}   // namespace Activities

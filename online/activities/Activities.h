@@ -1,0 +1,24 @@
+#pragma once
+
+#include "core/config/L10NManager.h"
+#include "core/save/GameSaveData.h"
+#include "core/save/GameSaveDataManager.h"
+#include "engine/data/OrderedMap.h"
+#include "online/TcbUtil.h"
+
+// What the pages of the activities share.
+namespace Activities {
+
+constexpr int CODE_LENGTH = 22;
+
+inline GameSaveDataManager& Saves() { return GameSaveDataManager::Instance(); }
+inline GamePlotData& Plot() { return Saves().currentGameSaveData->GamePlotData; }
+inline std::string Words(const std::string& key) { return L10NManager::GetCurrentL10NContentByKey(key, key); }
+
+void Hint(const std::string& textOrKey);
+// Puts items, gold and vouchers into the backpack and lists them. The game is saved when the list is closed.
+void Award(const OrderedMap<int, int>& rewards, std::function<void()> onClosed = {});
+// Whether the server took the code; the player is told why not. Without a type it is one for the reward pack.
+Task<bool> UseGiftCode(std::string code, std::string type);
+
+}   // namespace Activities

@@ -1,0 +1,172 @@
+#include "battle/BattleManager.h"
+#include "battle/rest/RestRoomManager.h"
+#include "core/config/GameConfig.h"
+#include "core/save/DateManager.h"
+#include "core/util/CommonUtil.h"
+#include "engine/data/Format.h"
+#include "engine/services/CloudDatabase.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Toggle.h"
+#include "engine/ui/drawing/RawImage.h"
+#include "engine/ui/text/Label.h"
+#include "frontend/ConfirmWatchAdPanel.h"
+#include "frontend/battles/BattleLaunch.h"
+#include "online/UmengManager.h"
+#include "online/activities/Activities.h"
+#include "online/activities/DailyActivityPanel.h"
+#include "online/activities/RankingList.h"
+#include "ui/framework/UIManager.h"
+#include "ui/widgets/ScenePicture.h"
+
+// One battle that the server picks for everybody, three tries a day, and the board of its best times.
+class DailyChallengeSubPanel : public Component {
+public:
+    Ref<RankingList> board;
+    Ref<Toggle> m_TodayToggle, m_YesterdayToggle;
+    Ref<Button> m_StartChallengeButton, m_WatchAdButton;
+    Ref<SceneObject> m_StartChallengeButtonGreyBg;
+    Ref<Label> m_BossNameText;
+    Ref<ScenePicture> m_BossImage;
+    Ref<RawImage> m_YesterdayTop3ModelImage;
+    std::string m_StartAudio;
+
+    void OnCreate() override;
+    void OnEnable() override;
+
+private:
+    static constexpr int OpeningPlot = 40;
+
+    void Refresh();
+    Routine UpdateBattleInfo();
+    void UpdateChallengeButtonStatus();
+    void SwitchToggle();
+    Routine UpdateRankingList();
+    void FilmRostrum();
+    void OfferAnotherTry();
+    void StartBattle();
+
+    const BossFreeChallengeData* m_ChallengeData = nullptr;
+    bool hasFilmed = false;
+};
+
+REGISTER_COMPONENT(DailyChallengeSubPanel) {
+    using Page = DailyChallengeSubPanel;
+    Field("board", &Page::board);
+    Field("today", &Page::m_TodayToggle);
+    Field("yesterday", &Page::m_YesterdayToggle);
+    Field("startButton", &Page::m_StartChallengeButton);
+    Field("watchAdButton", &Page::m_WatchAdButton);
+    Field("grey", &Page::m_StartChallengeButtonGreyBg);
+    Field("title", &Page::m_BossNameText);
+    Field("bossPicture", &Page::m_BossImage);
+    Field("rostrumPicture", &Page::m_YesterdayTop3ModelImage);
+    Field("startAudio", &Page::m_StartAudio);
+}
+
+void DailyChallengeSubPanel::OnCreate() {
+    m_StartChallengeButton->onClick.Add(this, &DailyChallengeSubPanel::StartBattle);
+    m_WatchAdButton->onClick.Add(this, &DailyChallengeSubPanel::OfferAnotherTry);
+    m_YesterdayToggle->onChanged.Add(this, [this](bool) { SwitchToggle(); });
+    DateManager::OnNextDayDelayEvent.Add(this, &DailyChallengeSubPanel::Refresh);
+}
+
+// Each time, since a page that is left stops waiting for the server.
+void DailyChallengeSubPanel::OnEnable() {
+    m_TodayToggle->SetOn(true);
+    Refresh();
+}
+
+void DailyChallengeSubPanel::Refresh() {
+    if (!object->IsActiveInHierarchy()) return;
+    UpdateChallengeButtonStatus();
+    SwitchToggle();
+    StartRoutine(UpdateBattleInfo());
+}
+
+Routine DailyChallengeSubPanel::UpdateBattleInfo() {
+    m_ChallengeData = nullptr;
+    m_BossNameText->SetText("......");
+    m_BossImage->object->SetActive(false);
+    m_StartChallengeButton->object->SetActive(false);
+    const CloudReply reply = co_await TcbUtil::Cloud().Get(TcbUtil::serverCollection, "server");
+    if (!TcbUtil::CheckTcbResult(reply) || reply.documents.empty()) co_return;
+
+    const int id = static_cast<int>(reply.documents[0]["dailyChallengeId"].AsInt());
+    const auto* row = GameConfig::BattleInfoDataDic().Find(id);
+    m_ChallengeData = row ? dynamic_cast<const BossFreeChallengeData*>(row->get()) : nullptr;
+    if (!m_ChallengeData) co_return;
+    m_StartChallengeButton->object->SetActive(true);
+    m_BossImage->object->SetActive(true);
+    m_BossImage->object->SetActive(m_BossImage->Show(m_ChallengeData->picturePath));
+    const std::string name = Activities::Words(m_ChallengeData->name);
+    const std::string days = co_await TcbUtil::GetDailyChallengeDurationTime();
+    m_BossNameText->SetText(Format("{0}   <size=30>{1}{2}</size>", name,
+                                   Activities::Words("DailyActivityPanel.Challenge.Duration"), days));
+}
+
+void DailyChallengeSubPanel::UpdateChallengeButtonStatus() {
+    constexpr int Most = GamePlotData::DAILY_CHALLENGE_COUNT_MAX;
+    const auto [tries, advertTries] = Activities::Saves().GetTodayRemainDailyChallengeCount();
+    const bool isLocked = Activities::Plot().StoryPlotIndex() < OpeningPlot;
+    const bool isBought = !isLocked && tries > 0 && advertTries != Most;
+    const std::string label = Activities::Words("ChooseBattlePanel.Label.StartButton.UnLocked");
+    m_StartChallengeButton->SetCaptionText(
+        isBought ? label : Format("{0}({1}/{2})", label, isLocked ? Most : tries, Most));
+    m_StartChallengeButtonGreyBg->SetActive(isLocked || tries <= 0);
+    m_WatchAdButton->object->SetActive(!isLocked && tries <= 0 && advertTries > 0);
+}
+
+void DailyChallengeSubPanel::SwitchToggle() {
+    m_YesterdayTop3ModelImage->object->SetActive(m_YesterdayToggle->IsOn());
+    if (m_YesterdayToggle->IsOn()) FilmRostrum();
+    StopRoutine("UpdateRankingList");
+    StartRoutine(UpdateRankingList(), "UpdateRankingList");
+}
+
+Routine DailyChallengeSubPanel::UpdateRankingList() {
+    board->Clear();
+    if (m_YesterdayToggle->IsOn()) {
+        board->Show(co_await TcbUtil::GetDailyChallengeYesterdayTop100PlayerInfo());
+    } else {
+        const TcbUtil::Rows rows = co_await TcbUtil::GetDailyChallengeTop100PlayerInfo();
+        if (board->Show(rows).row || rows.empty()) co_return;
+        board->Append(co_await TcbUtil::GetDailyChallengeLeaderboardSelfInfo());
+    }
+}
+
+// The steps are filmed with the winners: they are there also when nobody has won.
+void DailyChallengeSubPanel::FilmRostrum() {
+    if (!RestRoomManager::instance || std::exchange(hasFilmed, true)) return;
+    Ref<SceneObject> rostrum = RestRoomManager::instance->GetRostrumModel()->Parent();
+    m_YesterdayTop3ModelImage->SetTexture(CommonUtil::GenerateRenderTextureByModelPerspectively(
+        rostrum, rostrum, 760, 500, {0, 2.8f, 11}, {3.2f, 180, 0}, false, 20, false, false, false));
+}
+
+void DailyChallengeSubPanel::OfferAnotherTry() {
+    auto grant = [self = Ref(this)] {
+        Activities::Saves().UpdateTodayRemainDailyChallengeWatchAdCount();
+        if (self) self->Refresh();
+    };
+    ConfirmWatchAdPanel::Offer(AdVideoType::DailyChallenge, grant,
+                               {.content = "ConfirmPanel.WatchAd.DailyChallengeCount.Desc"});
+}
+
+void DailyChallengeSubPanel::StartBattle() {
+    const int plot = Activities::Plot().StoryPlotIndex();
+    if (plot < OpeningPlot) return Activities::Hint("Hint.DailyChallenge.StartBattle.Locked");
+    if (Activities::Saves().GetTodayRemainDailyChallengeCount().first <= 0)
+        return Activities::Hint("Hint.DailyChallenge.StartBattle.NoRemainCount");
+    Ref<DailyActivityPanel> form = UIManager::Instance()->GetUIForm<DailyActivityPanel>();
+    if (!m_ChallengeData || form->IsPlayingAnimation()) return;
+
+    BattleLaunch::Choose(*m_ChallengeData);
+    if (!BattleLaunch::HasScenes(*m_ChallengeData)) return Activities::Hint("ChooseBattlePanel.Hint.NoScene");
+    BattleManager::battleType = m_ChallengeData->challengeBattleType;
+    BattleManager::nextWinPlotID = plot;
+    BattleManager::isDailyChallengeBattle = true;
+    BattleManager::isWeaken = false;
+    UmengManager::SendEvent("DailyChallengeBattle");
+    Activities::Saves().UpdateTodayRemainDailyChallengeCount();
+    form->CloseForBattle();
+    BattleLaunch::TakeLift(*m_ChallengeData, m_StartAudio);
+}

@@ -1,0 +1,59 @@
+#include "engine/Random.h"
+#include "engine/services/BuildSettings.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/InputField.h"
+#include "online/EaQiroManager.h"
+#include "online/activities/Activities.h"
+#include "social/FansUnlockManager.h"
+#include "social/skins/Skin.h"
+#include "swordcasting/BackpackData.h"
+#include "swordcasting/ItemRepertory.h"
+#include "ui/rewards/GetRewardsPanel.h"
+
+// Takes a gift code, for a pack of rewards that each save gets once.
+class RedeemKeyRewardPanel : public Component {
+public:
+    static constexpr int GOLD_COUNT = 11'500, VOUCHER_COUNT = 4;
+
+    Ref<InputField> m_InputField;
+    Ref<Button> m_ConfirmButton, m_CancelButton, m_GetRedeemCodeButton;
+
+    void OnCreate() override {
+        // Not the panel's routine: a code is spent also when the panel is closed before the answer.
+        m_ConfirmButton->onClick.Add(this, [this] { Routines::Start(TryGetGift(m_InputField->Text())); });
+        m_CancelButton->onClick.Add(this, [this] { object->SetActive(false); });
+        m_GetRedeemCodeButton->onClick.Add(
+            [] { EaQiroManager::OpenOperate(BuildSettings::Text("operateCodePage")); });
+    }
+
+private:
+    static OrderedMap<int, int> Pack() {
+        using enum SkinPartType;
+        OrderedMap<int, int> pack;
+        for (SkinPartType part : {Rena, Head, Body, Back, Arm, Leg})
+            pack[Skin::GetSkinID(SkinType::Kid, SkinColor::Green, part)] = 1;
+        pack[GetRewardsPanel::VOUCHER_ID] = VOUCHER_COUNT;
+        pack[GetRewardsPanel::GOLD_ID] = GOLD_COUNT;
+        pack[BackpackData::FIRST_AID_KIT_ID] = 2;
+        pack[Random::Pick(ItemRepertory::GetTransparentSwordBlockID())] = 1;
+        return pack;
+    }
+
+    static Routine TryGetGift(std::string code) {
+        constexpr const char* AlreadyTaken = "ConfirmPanel.RedeemCode.Hint.兑换码奖励已领取";
+        // Asked first, so that no code is spent for nothing.
+        if (Activities::Plot().hasGetRedeemLevelThreeReward) co_return Activities::Hint(AlreadyTaken);
+        const bool isTaken = co_await Activities::UseGiftCode(code, "");
+        if (!isTaken || !Activities::Saves().currentGameSaveData) co_return;
+        if (std::exchange(Activities::Plot().hasGetRedeemLevelThreeReward, true))
+            co_return Activities::Hint(AlreadyTaken);
+        Activities::Award(Pack(), [] { FansUnlockManager::UnlockFans(FansUnlockManager::DOUWA_FANS_ID); });
+    }
+};
+
+REGISTER_COMPONENT(RedeemKeyRewardPanel) {
+    Field("input", &RedeemKeyRewardPanel::m_InputField);
+    Field("confirmButton", &RedeemKeyRewardPanel::m_ConfirmButton);
+    Field("cancelButton", &RedeemKeyRewardPanel::m_CancelButton);
+    Field("getCodeButton", &RedeemKeyRewardPanel::m_GetRedeemCodeButton);
+}

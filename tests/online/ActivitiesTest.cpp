@@ -1,0 +1,82 @@
+#include "battle/BattleManager.h"
+#include "engine/services/CloudDatabase.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/InputField.h"
+#include "online/TcbUtil.h"
+#include "online/activities/DailyActivityPanel.h"
+#include "social/FansUnlockManager.h"
+#include "swordcasting/BackpackData.h"
+#include "tests/battle/career/CareerTest.h"
+#include "ui/rewards/GetRewardsPanel.h"
+
+namespace {
+
+class ActivitiesTest : public CareerTest {
+public:
+    static Ref<DailyActivityPanel> OpenPage(const char* page, int storyIndex = 45) {
+        EnterRoom(storyIndex);
+        EXPECT_TRUE(SitThrough());
+        Saves().CheckAndUpdateDailyInfo();
+        PressKey("V");
+        Run(1);
+        Ref<DailyActivityPanel> form = UIManager::Instance()->GetUIForm<DailyActivityPanel>();
+        form->SwitchPage(page);
+        Run(1);
+        return form;
+    }
+    static void Click(Ref<SceneObject> form, const char* path) {
+        form->Find(path)->Get<Button>()->Click();
+        Run(1);
+    }
+    static void Redeem(Ref<SceneObject> form, const std::string& code, const char* button) {
+        form->GetBelow<InputField>()->SetText(code);
+        Click(form, button);
+    }
+};
+
+}   // namespace
+
+TEST_F(ActivitiesTest, ADayBringsOneGift) {
+    Ref<DailyActivityPanel> form = OpenPage("SignIn");
+    const int kits = BackpackData::Instance().GetItemCount(BackpackData::FIRST_AID_KIT_ID);
+    Click(form->object, "Window/CheckInPage/Check In");
+    Click(form->object, "Window/CheckInPage/Check In");
+    EXPECT_EQ(BackpackData::Instance().GetItemCount(BackpackData::FIRST_AID_KIT_ID), kits + 3);
+    EXPECT_EQ(Plot().checkedInDayCount, 1);
+}
+
+TEST_F(ActivitiesTest, TheDailyChallengeCostsATryAndLeavesTheStoryAlone) {
+    Ref<DailyActivityPanel> form = OpenPage("SignIn");
+    Routines::Start([]() -> Routine {
+        const Value firstBoss = Value::Map{{"dailyChallengeId", 1}};
+        co_await TcbUtil::Cloud().Update(TcbUtil::serverCollection, "server", firstBoss);
+    }());
+    Run(1);
+    form->SwitchPage("DailyActivity");
+    Run(1);
+    Click(form->object, "Window/DailyChallengePage/Start");
+    EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled());
+    EXPECT_EQ(Saves().GetTodayRemainDailyChallengeCount().first, 2);
+    EXPECT_TRUE(BattleManager::isDailyChallengeBattle);
+    EXPECT_EQ(BattleManager::nextWinPlotID, Plot().StoryPlotIndex());
+}
+
+TEST_F(ActivitiesTest, ACodeBuysThreeTriesOnce) {
+    Ref<SceneObject> page = OpenPage("TimedActivity")->object->Find("Window/TimedActivityPage");
+    for (const char* code :
+         {"SHORT", "WELCOME-TO-THE-ARENA-1", "THREE-MORE-TRIES-00001", "THREE-MORE-TRIES-00001"})
+        Redeem(page, code, "Running/Redeem");
+    EXPECT_EQ(Plot().timedActivity01ChallengeTimes, 3);
+}
+
+TEST_F(ActivitiesTest, AGiftCodeBringsItsPack) {
+    EnterRoom(45);
+    ASSERT_TRUE(SitThrough());
+    Ref<SceneObject> panel = Instantiate("RedeemKeyRewardPanel");
+    panel->SetActive(true);
+    const int gold = BackpackData::Instance().Gold();
+    Redeem(panel, "WELCOME-TO-THE-ARENA-1", "Window/Confirm");
+    Redeem(panel, "WELCOME-TO-THE-ARENA-1", "Window/Confirm");
+    EXPECT_EQ(BackpackData::Instance().Gold(), gold + 11'500);
+    for (int part = 40620; part <= 40625; ++part) EXPECT_TRUE(BackpackData::Instance().HasItem(part)) << part;
+}
