@@ -1,6 +1,6 @@
 #include "online/RankingPanel.h"
 
-#include "core/config/GameConfig.h"
+#include "core/config/records/BossChallengeDataBase.h"
 #include "engine/ui/text/Label.h"
 #include "frontend/battles/BattleInfoItem.h"
 #include "online/activities/Activities.h"

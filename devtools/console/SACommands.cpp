@@ -116,7 +116,7 @@ std::string AddVoucher(int voucher) {
 
 std::string AddItem(int id, int count) {
     int added = BackpackData::Instance().Add(id, count);
-    return added < 0 ? "物品添加失败" : Format("添加了{0}个ID为{1}的物品到背包", added, id);
+    return added <= 0 ? "物品添加失败" : Format("添加了{0}个ID为{1}的物品到背包", added, id);
 }
 
 std::string SwitchCanBuyAllItems() {

@@ -69,9 +69,8 @@ void TimedActivitySubPanel::OnCreate() {
 }
 
 void TimedActivitySubPanel::OnEnable() {
-    for (const Ref<SceneObject>& part :
-         {m_ReceiveButton->object, m_GetCupButton->object, m_PlayerNameGroup, m_ButtonGroup})
-        part->SetActive(false);
+    for (const Ref<Button>& button : {m_ReceiveButton, m_GetCupButton}) button->object->SetActive(false);
+    for (const Ref<SceneObject>& group : {m_PlayerNameGroup, m_ButtonGroup}) group->SetActive(false);
     for (const Ref<Label>& label : {m_TimeLabel, m_ActivityStatusLabel, m_BestTimeLabel, m_CurrentRankLabel})
         label->SetText("");
     RefreshChallengeTimes();

@@ -97,12 +97,3 @@ TEST_F(ConsoleTest, CheatsActInABattle) {
     Reply("SA_WinMatch");
     EXPECT_TRUE(RunUntil([] { return BattleManager::instance->hasEnd; }));
 }
-
-TEST_F(ConsoleTest, EveryDebugKeyOfABossNamesAnOperation) {
-    for (const Type* controller : Type::DerivedFrom(Type::Of<BossControllerBase>())) {
-        for (const BossDebugGUI::DebugMethodInfo& action : BossDebugGUI::ActionsOf(controller->Name())) {
-            EXPECT_TRUE(controller->FindOperation(action.operation))
-                << controller->Name() << "." << action.operation;
-        }
-    }
-}

@@ -139,7 +139,7 @@ TEST_F(FrontendTest, AVideoIsOfferedAsSoonAsThereIsOne) {
     std::string answers;
     auto offer = [&] {
         Ref<ConfirmWatchAdPanel> panel =
-            ConfirmWatchAdPanel::Offer(AdVideoType::Voucher, [&] { answers += "reward "; },
+            ConfirmWatchAdPanel::Offer(AdVideoType::Revive, [&] { answers += "reward "; },
                                        {.content = "Forms.Back", .onCancel = [&] { answers += "no "; }});
         Run(0.3f);
         return panel;

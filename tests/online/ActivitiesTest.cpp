@@ -25,7 +25,7 @@ public:
         return form;
     }
     static void Click(Ref<SceneObject> form, const char* path) {
-        form->Find(path)->Get<Button>()->Click();
+        form->FindPath(path)->Get<Button>()->Click();
         Run(1);
     }
     static void Redeem(Ref<SceneObject> form, const std::string& code, const char* button) {
@@ -62,7 +62,7 @@ TEST_F(ActivitiesTest, TheDailyChallengeCostsATryAndLeavesTheStoryAlone) {
 }
 
 TEST_F(ActivitiesTest, ACodeBuysThreeTriesOnce) {
-    Ref<SceneObject> page = OpenPage("TimedActivity")->object->Find("Window/TimedActivityPage");
+    Ref<SceneObject> page = OpenPage("TimedActivity")->object->FindPath("Window/TimedActivityPage");
     for (const char* code :
          {"SHORT", "WELCOME-TO-THE-ARENA-1", "THREE-MORE-TRIES-00001", "THREE-MORE-TRIES-00001"})
         Redeem(page, code, "Running/Redeem");
@@ -72,7 +72,10 @@ TEST_F(ActivitiesTest, ACodeBuysThreeTriesOnce) {
 TEST_F(ActivitiesTest, AGiftCodeBringsItsPack) {
     EnterRoom(45);
     ASSERT_TRUE(SitThrough());
-    Ref<SceneObject> panel = Instantiate("RedeemKeyRewardPanel");
+    PressKey("Escape");
+    Run(1);
+    Ref<SceneObject> panel =
+        Scenes::FindAll<KorvaleSystem>().at(0)->object->FindBelow("RedeemKeyRewardPanel");
     panel->SetActive(true);
     const int gold = BackpackData::Instance().Gold();
     Redeem(panel, "WELCOME-TO-THE-ARENA-1", "Window/Confirm");

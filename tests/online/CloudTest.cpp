@@ -58,7 +58,10 @@ public:
         Run(1);
         return panel;
     }
-    static std::string NewName() { return ParseDatabase::DrawId().substr(0, 12); }
+    // Of digits, since random letters spell a banned word now and then.
+    static std::string NewName() {
+        return std::to_string(std::hash<std::string>{}(ParseDatabase::DrawId())).substr(0, 12);
+    }
 
 private:
     template <class T>
