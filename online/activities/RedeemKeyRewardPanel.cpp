@@ -30,7 +30,8 @@ private:
     static OrderedMap<int, int> Pack() {
         using enum SkinPartType;
         OrderedMap<int, int> pack;
-        for (SkinPartType part : {Rena, Head, Body, Back, Arm, Leg})
+        pack[Skin::GetSkinID(SkinType::GreenRena, SkinColor::Green, Rena)] = 1;   // the suit has no drone
+        for (SkinPartType part : {Head, Body, Back, Arm, Leg})
             pack[Skin::GetSkinID(SkinType::Kid, SkinColor::Green, part)] = 1;
         pack[GetRewardsPanel::VOUCHER_ID] = VOUCHER_COUNT;
         pack[GetRewardsPanel::GOLD_ID] = GOLD_COUNT;

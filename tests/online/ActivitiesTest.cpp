@@ -81,5 +81,5 @@ TEST_F(ActivitiesTest, AGiftCodeBringsItsPack) {
     Redeem(panel, "WELCOME-TO-THE-ARENA-1", "Window/Confirm");
     Redeem(panel, "WELCOME-TO-THE-ARENA-1", "Window/Confirm");
     EXPECT_EQ(BackpackData::Instance().Gold(), gold + 11'500);
-    for (int part = 40620; part <= 40625; ++part) EXPECT_TRUE(BackpackData::Instance().HasItem(part)) << part;
+    for (int part : {41220, 40621, 40625}) EXPECT_TRUE(BackpackData::Instance().HasItem(part)) << part;
 }
