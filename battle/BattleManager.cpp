@@ -11,11 +11,11 @@
 #include "core/scene/BGMControl.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
-#include "engine/services/Analytics.h"
 #include "engine/services/Service.h"
 #include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
 #include "frontend/battles/BattleInfoListPanel.h"
+#include "online/UmengManager.h"
 #include "player/PlayerUnit.h"
 #include "player/effects/PostEffectManager.h"
 #include "player/input/PlayerInputManager.h"
@@ -113,7 +113,7 @@ void BattleManager::StartBattle() {
     StartRecordBattleTime();
     PrepareGains();
     if (CheckCheatMode()) {
-        Service<Analytics>().Send("BattleDiriva", "Battle_" + std::to_string(currentChallengeId));
+        UmengManager::SendEventBattle(UmengManager::EventBattleType::Diriva, currentChallengeId);
     }
     OnBattleStarted();
     // The tutorial hands the player over when it is ready.
@@ -135,7 +135,7 @@ void BattleManager::PrepareGains() {
     }
     if (IsBossRush() && specialMode == SpecialMode::LiveHard && performance) performance->SetUseCount(0);
     gains.ClearData(false);
-    Service<Analytics>().Send("BattleStart", "Battle_" + std::to_string(currentChallengeId));
+    UmengManager::SendEventBattle(UmengManager::EventBattleType::Start, currentChallengeId);
 }
 
 void BattleManager::ContinueBattle() {

@@ -6,10 +6,10 @@
 #include "engine/Timers.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
-#include "engine/services/Analytics.h"
 #include "engine/services/Service.h"
 #include "frontend/ConfirmPanel.h"
 #include "frontend/ConfirmWatchAdPanel.h"
+#include "online/UmengManager.h"
 #include "player/effects/EffectFactory.h"
 #include "player/effects/PostEffectManager.h"
 #include "swordcasting/BackpackData.h"
@@ -72,7 +72,7 @@ void UnitBase::UseItemToRevive() {
     constexpr int SecondsToRise = 3;
     BattleManager::hasUsedFirstAidKitItem = true;
     PostEffectManager::SetPlayerRevive();
-    Service<Analytics>().Send("BattleRevive", "Battle_" + std::to_string(BattleManager::currentChallengeId));
+    UmengManager::SendEventBattle(UmengManager::EventBattleType::Revive, BattleManager::currentChallengeId);
     Ref<UnitBase> self = this;
     Ref<CountDownPanel> panel = UIManager::Instance()->ShowUIForm<CountDownPanel>();
     if (!panel) return RiseAgain();

@@ -15,7 +15,10 @@ void DailyActivityPanel::OnAwake() {
     uiType.UIForms_Type = UIFormType::PopUp;
     willHideTouchController = true;
     for (size_t i = 0; i < toggles.size(); ++i) {
-        toggles[i]->onChanged.Add(this, [page = pages.at(i)](bool on) { page->SetActive(on); });
+        toggles[i]->onChanged.Add(this, [this, i](bool on) {
+            pages.at(i)->SetActive(on);
+            if (on && HasFocus()) UI::Select(toggles[i]->object);
+        });
         pages[i]->SetActive(toggles[i]->IsOn());
     }
     m_CloseButton->onClick.Add(this, &DailyActivityPanel::Close);

@@ -5,6 +5,7 @@
 #include "core/util/CommonUtil.h"
 #include "engine/data/Format.h"
 #include "engine/services/CloudDatabase.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/drawing/RawImage.h"
@@ -24,7 +25,7 @@ public:
     Ref<RankingList> board;
     Ref<Toggle> m_TodayToggle, m_YesterdayToggle;
     Ref<Button> m_StartChallengeButton, m_WatchAdButton;
-    Ref<SceneObject> m_StartChallengeButtonGreyBg;
+    Ref<SceneObject> m_StartChallengeButtonGreyBg, m_BossInfoGameobject;
     Ref<Label> m_BossNameText;
     Ref<ScenePicture> m_BossImage;
     Ref<RawImage> m_YesterdayTop3ModelImage;
@@ -58,6 +59,7 @@ REGISTER_COMPONENT(DailyChallengeSubPanel) {
     Field("watchAdButton", &Page::m_WatchAdButton);
     Field("grey", &Page::m_StartChallengeButtonGreyBg);
     Field("title", &Page::m_BossNameText);
+    Field("opponent", &Page::m_BossInfoGameobject);
     Field("bossPicture", &Page::m_BossImage);
     Field("rostrumPicture", &Page::m_YesterdayTop3ModelImage);
     Field("startAudio", &Page::m_StartAudio);
@@ -118,6 +120,7 @@ void DailyChallengeSubPanel::UpdateChallengeButtonStatus() {
 
 void DailyChallengeSubPanel::SwitchToggle() {
     m_YesterdayTop3ModelImage->object->SetActive(m_YesterdayToggle->IsOn());
+    CanvasGroup::Of(*m_BossInfoGameobject).alpha = m_YesterdayToggle->IsOn() ? 0 : 1;   // keeps its scene
     if (m_YesterdayToggle->IsOn()) FilmRostrum();
     StopRoutine("UpdateRankingList");
     StartRoutine(UpdateRankingList(), "UpdateRankingList");
