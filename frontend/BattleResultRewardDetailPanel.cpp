@@ -10,13 +10,13 @@
 #include "engine/Templates.h"
 #include "engine/data/Format.h"
 #include "engine/data/Json.h"
-#include "engine/services/Analytics.h"
 #include "engine/services/Service.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/text/Label.h"
 #include "frontend/BattleRewardUIItem.h"
 #include "online/TcbUtil.h"
+#include "online/UmengManager.h"
 #include "player/input/PlayerInputManager.h"
 #include "player/input/TouchControllerManager.h"
 #include "social/FansGiftButton.h"
@@ -49,9 +49,6 @@ REGISTER_COMPONENT(BattleResultRewardDetailPanel) {
 
 static std::string TextOf(const std::string& key) { return L10NManager::GetCurrentL10NContentByKey(key); }
 static void ShowField(const Ref<Label>& label, bool show) { label->object->Parent()->SetActive(show); }
-static void Report(const std::string& event) {
-    Service<Analytics>().Send(event, "Battle_" + std::to_string(BattleManager::currentChallengeId));
-}
 
 // The first fight of a new game is none of the table: it goes by the name of the boss's usual battle.
 static const BossChallengeDataBase* FoughtBattle() {
@@ -102,7 +99,8 @@ void BattleResultRewardDetailPanel::MakeCards() {
 
 void BattleResultRewardDetailPanel::OnShow() {
     BaseUIForm::OnShow();
-    if (!BattleManager::TempResourceManager().isMatchLose) Report("Win");
+    if (!BattleManager::TempResourceManager().isMatchLose)
+        UmengManager::SendEventBattle(UmengManager::EventBattleType::Win, BattleManager::currentChallengeId);
     isHurried = hasContinued = false;
     continueButton->object->SetActive(false);
     WriteCollection();
@@ -157,7 +155,7 @@ void BattleResultRewardDetailPanel::WriteCollection() {
 void BattleResultRewardDetailPanel::ReportScore() const {
     std::string grade =
         BattleScoreChecker::GetResultStringByScore(BattleManager::TempResourceManager().lastBattleScore);
-    Report("Score" + (grade.empty() ? "Diriva" : grade));
+    UmengManager::SendEventBattleScore(grade, BattleManager::currentChallengeId);
 }
 
 void BattleResultRewardDetailPanel::CheckAndUploadDailyChallengeInfo(const BattleTempResourceManager& gains) {

@@ -129,5 +129,5 @@ TEST_F(BackpackTest, ChanceBringsNoSkinPartThatIsOwnedInAnyColour) {
 TEST_F(BackpackTest, BlocksCostByTheirQuality) {
     EXPECT_EQ(SwordBlock::Find(1002)->configInfo.GetActualBuyPrice(), 100);
     EXPECT_EQ(SwordBlock::Find(1032)->configInfo.GetActualBuyPrice(), 400);
-    EXPECT_EQ(ItemRepertory::GetTransparentSwordBlockID(), (std::vector{1038, 1039, 1040, 1041, 1101}));
+    EXPECT_EQ(ItemRepertory::GetTransparentSwordBlockID(), (std::vector{1038, 1039, 1040, 1041, 1101, 1102}));
 }
