@@ -92,5 +92,8 @@ void E1BossActionMgrComponent::OnStateEnterEvent(const std::string& eventName) {
 
 void E1BossActionMgrComponent::OnStateExitEvent(const std::string& eventName) {
     ActionManagerBase::OnStateExitEvent(eventName);
-    if (eventName == "Stiff" && m_E1BossController) m_E1BossController->TakeBackShield();
+    if (!m_E1BossController) return;
+    if (eventName == "Stiff") m_E1BossController->TakeBackShield();
+    // A state that is left before its affect moment has no release.
+    if (eventName == "Performance") m_E1BossController->OnPlayPerformanceInterrupt();
 }
