@@ -10,17 +10,8 @@ REGISTER_RECORD(FallAway) {
     Field("room", &FallAway::room);
     Field("time", &FallAway::time);
 }
-REGISTER_RECORD(A1BossProvocationState) {}
-REGISTER_RECORD(A1BossRebootState) {}
-REGISTER_RECORD(A1BossStartJumpToTargetState) {}
-REGISTER_RECORD(A1BossStartLocalJumpState) {}
 REGISTER_RECORD(AttackStateBehaviour) {}
 REGISTER_RECORD(DashStateBehaviour) {}
-
-// Whatever controller stands nearest above the animator and knows the operation.
-static void CallAbove(SceneObject* at, std::string_view operation, const Value::List& arguments = {}) {
-    for (bool found = false; at && !found; at = at->Parent()) at->Call(operation, arguments, &found);
-}
 
 void FallAway::OnEnter(const StateInfo&) {
     constexpr float ToFence = 16;   // units from the arena's middle
@@ -38,16 +29,6 @@ void FallAway::OnEnter(const StateInfo&) {
 void BossHitState::OnEnter(const StateInfo&) {
     if (Ref<UnitBase> unit = Master()) unit->object->Call("OnAnimationInToHit");
 }
-
-void A1BossProvocationState::OnEnter(const StateInfo&) { CallAbove(animator->object, "OnProvocationEnter"); }
-void A1BossProvocationState::OnExit(const StateInfo&) { CallAbove(animator->object, "OnProvocationExit"); }
-void A1BossRebootState::OnExit(const StateInfo&) { CallAbove(animator->object, "ReBootEnd"); }
-
-void A1BossStartJumpToTargetState::OnExit(const StateInfo&) {
-    animator->object->Root()->Call("JumpToTargetAnimatorCallback");
-}
-
-void A1BossStartLocalJumpState::OnExit(const StateInfo&) { animator->object->Root()->Call("LocalSmallJump"); }
 
 // --- A figure steered by hand
 
