@@ -89,6 +89,7 @@ TEST_P(EveryBossTest, WhenItDiesInAMoveNothingOfItIsLeft) {
 
 TEST_P(EveryBossTest, WhenThePlayerDiesInAMoveTheBattleEnds) {
     BattleManager::hasUsedFirstAidKitItem = true;
+    player->WaitReBirthState.ClearState();   // some swords give a second life
     player->SetDead();
     Run(3);
     EXPECT_TRUE(BattleManager::instance->hasEnd);
