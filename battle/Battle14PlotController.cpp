@@ -1,11 +1,249 @@
 #include "battle/Battle14PlotController.h"
 
+#include "arena/audience/AudienceBase.h"
+#include "arena/audience/AudienceManager.h"
 #include "battle/BattleManager.h"
+#include "bosses/boss14/BossCommentaryDeskController.h"
+#include "core/save/GameSaveData.h"
+#include "core/save/GameSaveDataManager.h"
+#include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
+#include "engine/cameras/VirtualCamera.h"
+#include "engine/flowcharts/Flowchart.h"
+#include "engine/navigation/Agent.h"
+#include "engine/sound/Sound.h"
+#include "engine/trees/BehaviourTree.h"
+#include "frontend/CreditsPanel.h"
+#include "player/PlayerUnit.h"
+#include "player/camera/AudienceCamController.h"
+#include "player/camera/CameraController.h"
+#include "player/camera/TargetGroupSet.h"
+#include "player/effects/EffectFactory.h"
+#include "player/input/PlayerInputManager.h"
+#include "player/input/TouchControllerManager.h"
+#include "ui/battlehud/BossStatusPanel.h"
+#include "ui/battlehud/PlayerStatusPanel.h"
+#include "ui/framework/UICameraEffectController.h"
+#include "ui/framework/UIManager.h"
+#include "ui/hud/AudienceCutCamPanel.h"
+#include "ui/hud/HintMessagePanel.h"
 
-REGISTER_COMPONENT(Battle14PlotController) {}
+#include <algorithm>
+
+REGISTER_COMPONENT(Battle14PlotController) {
+    using Self = Battle14PlotController;
+    Field("flowchart", &Self::m_Flowchart);
+    Field("camera", &Self::m_TransformToStateTwoCamera);
+    Field("fansProp", &Self::m_PropGiantRockAutoAttackPrefab);
+    Field("hides", &Self::MovieStartDeActiveList);
+    Field("talkSound", &Self::npcTalkAudio);
+    Operation("PreStartBattle", &Self::PreStartBattle);
+    Operation("OnMovieEnd", &Self::OnMovieEnd);
+    Operation("NpcShowUp", &Self::NpcShowUp);
+    Operation("NpcLeave", &Self::NpcLeave);
+    Operation("CameraFocusAtPlayer", &Self::CameraFocusAtPlayer);
+    Operation("CameraResume", &Self::CameraResume);
+    Operation("Pause", &Self::Pause);
+    Operation("Resume", &Self::Resume);
+    Operation("TransformToStateTwoMovie", &Self::TransformToStateTwoMovie);
+    Operation("TransformToStateTwoMovieEnd", &Self::TransformToStateTwoMovieEnd);
+    Operation("StartGainExtraBuff", &Self::StartGainExtraBuff);
+    Operation("GainHp", &Self::GainHp);
+    Operation("QuitToHomeScene", &Self::QuitToHomeScene);
+}
+
+static void ShowThumbsInFinale(bool show) {
+    if (TouchControllerManager::instance) TouchControllerManager::instance->ShowTouchController(show, false);
+}
+
+// None without a save.
+static std::vector<int>* WatchedOpenings() {
+    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
+    return save ? &save->GamePlotData.openingAnimeWatchedBossIDList : nullptr;
+}
+
+Ref<BossCommentaryDeskController> Battle14PlotController::bossCommentaryDeskController() {
+    if (!m_BossCommentaryDeskController)
+        m_BossCommentaryDeskController = Scenes::Find<BossCommentaryDeskController>();
+    return m_BossCommentaryDeskController;
+}
+
+// --- The opening
 
 void Battle14PlotController::PlayMovie() {
     OnStarted();
+    PlayerInputManager::SetPlayerActionEnabled(false);
+    m_AudienceCheerAudioPlayingId = Sound::Post("Play_Audience_cheer_loop", object);
+    m_CurrentBossIndex = BattleManager::instance->CurrentBossIndex();
+    m_CanSkip = WatchedOpenings() && std::ranges::count(*WatchedOpenings(), m_CurrentBossIndex) > 0;
+    HintMessagePanel::Instance()->SetSkipHintActive(m_CanSkip);
+    for (const Ref<SceneObject>& hidden : MovieStartDeActiveList) hidden->SetActive(false);
+    m_Flowchart ? m_Flowchart->object->SetActive(true) : OnMovieEnd();
+}
+
+void Battle14PlotController::OnUpdate() {
+    if (m_CanSkip && !m_IsEnded && PlayerInputManager::GetButtonDown(InputConsts::Skip)) Skip();
+}
+
+void Battle14PlotController::Skip() {
+    Ref<UIManager> forms = UIManager::Instance();
+    if (forms->IsPanelShow<CreditsPanel>()) return forms->GetUIForm<CreditsPanel>()->Skip();
+    if (m_IsEnded) return;
+    if (auto overlay = forms->CameraEffectController()) overlay->FadeInAndOutDarkScreen(0, 0.5f, 0.2f);
+    Flowchart::SendToAll("EndMovie");
+}
+
+void Battle14PlotController::PreStartBattle() {
+    constexpr float CheerTime = 3;
+    for (const Ref<AudienceBase>& member : AudienceManager::instance->allAddedAudienceList) {
+        member->ChangeExtraAnimation(AudienceState::Cheer, CheerTime, true);
+    }
+}
+
+void Battle14PlotController::OnMovieEnd() {
+    constexpr float FadeMilliseconds = 1000;
+    if (std::exchange(m_IsEnded, true)) return;
     OnEnded();
+    for (const Ref<SceneObject>& hidden : MovieStartDeActiveList) {
+        hidden->SetActive(true);
+        if (Ref<Animator> animator = hidden->GetBelow<Animator>()) animator->SetEnabled(true);
+    }
+    CameraController::instance->ResetToNormal();
+    ShowThumbsInFinale(true);
+    Sound::Stop(m_AudienceCheerAudioPlayingId, FadeMilliseconds);
     BattleManager::instance->StartBattle();
+    if (m_PropGiantRockAutoAttackPrefab)
+        AudienceManager::instance->SetAllFansProp(m_PropGiantRockAutoAttackPrefab);
+    HintMessagePanel::Instance()->SetSkipHintActive(false);
+    if (!m_CanSkip && WatchedOpenings()) WatchedOpenings()->push_back(m_CurrentBossIndex);
+}
+
+// --- Cameras
+
+void Battle14PlotController::NpcShowUp(Ref<SceneObject> targetNpc, float forwardOffset, float upOffset,
+                                       float targetUpOffset) {
+    constexpr float Longest = 60;   // seconds
+    Sound::Post(npcTalkAudio, bossCommentaryDeskController()->object);
+    NpcLeave();
+    AudienceCamController::instance->LookAtAudience(targetNpc, AudienceCamPosition::Normal, Longest,
+                                                    forwardOffset, upOffset, targetUpOffset);
+}
+
+void Battle14PlotController::NpcLeave() { AudienceCamController::instance->Stop(); }
+
+void Battle14PlotController::CameraFocusAtPlayer() {
+    Scenes::Find<TargetGroupSet>()->RemoveUnit(bossCommentaryDeskController()->object);
+}
+
+void Battle14PlotController::CameraResume() {
+    CameraFocusAtPlayer();   // so that it is never there twice
+    Scenes::Find<TargetGroupSet>()->AddNewUnit(bossCommentaryDeskController()->object);
+}
+
+// --- The fight stands still
+
+void Battle14PlotController::Pause() {
+    PlayerUnit::Current()->InvincibleState.SetState(true);
+    PlayerUnit::Current()->ForbidUnitAllActionState(true);
+    bossCommentaryDeskController()->AIScript()->SetEnabled(false);
+    StopRoutine(keepStopped);
+    keepStopped = StartRoutine(KeepAudienceNavMeshAgentStopped(Scenes::FindAll<Agent>()));
+}
+
+// Their own minds would set them going again.
+Routine Battle14PlotController::KeepAudienceNavMeshAgentStopped(std::vector<Ref<Agent>> agents) {
+    while (true) {
+        for (const Ref<Agent>& agent : agents) {
+            if (agent && !agent->IsStopped()) agent->SetStopped(true);
+        }
+        co_await NextFrame();
+    }
+}
+
+void Battle14PlotController::Resume() {
+    PlayerUnit::Current()->InvincibleState.SetState(false);
+    PlayerUnit::Current()->ForbidUnitAllActionState(false);
+    StopRoutine(keepStopped);
+    for (const Ref<Agent>& agent : Scenes::FindAll<Agent>()) agent->SetStopped(false);
+    bossCommentaryDeskController()->AIScript()->SetEnabled(true);
+}
+
+// --- The slime
+
+void Battle14PlotController::ExecuteStageTwoFlowchartBlock() { Flowchart::SendToAll("TransformToStateTwo"); }
+
+void Battle14PlotController::TransformToStateTwoMovie() {
+    constexpr float SlimeRadius = 7;
+    StartRoutine(CameraRotatingFocusTarget());
+    Scenes::Find<TargetGroupSet>()->SetTransformRadius(bossCommentaryDeskController()->object, SlimeRadius);
+    BossCommentaryDeskController::KillAudienceUnits();
+}
+
+Routine Battle14PlotController::CameraRotatingFocusTarget() {
+    constexpr float PivotHeight = 4, Away = 15, Speed = 30, Duration = 12, Sinking = 2.25f;
+    ShowThumbsInFinale(false);
+    Ref<SceneObject> boss = bossCommentaryDeskController()->object,
+                     camera = m_TransformToStateTwoCamera->object;
+    Vec3 pivot = boss->Position() + Up * PivotHeight, forward = boss->Forward();
+    camera->Parent()->SetPosition(pivot);
+    camera->SetLocalPosition(Vec3(forward.x, 0.5f, forward.z) * Away);
+    camera->LookAt(pivot);
+    m_TransformToStateTwoCamera->SetEnabled(true);
+    co_await Seconds(0.75f);
+    for (float clock = 0; clock < Duration; clock += Time::Delta()) {
+        camera->RotateAround(pivot, Up, Speed * Time::Delta());
+        co_await NextFrame();
+    }
+    Tween::MoveLocalBy(camera, -Up * Sinking, 1);
+}
+
+void Battle14PlotController::TransformToStateTwoMovieEnd() {
+    m_TransformToStateTwoCamera->SetEnabled(false);
+    UIManager::Instance()->FadeIn(0.5f);
+    UIManager::Instance()->ShowUIForm<PlayerStatusPanel>();
+    UIManager::Instance()->ShowUIForm<BossStatusPanel>();
+    ShowThumbsInFinale(true);
+    Sound::SetState("BGM", "BOSS14");   // the victory's music came too early
+    Resume();
+}
+
+void Battle14PlotController::StartGainExtraBuff() { StartRoutine(StartGainExtraBuffCoroutine()); }
+
+Routine Battle14PlotController::StartGainExtraBuffCoroutine() {
+    constexpr int AtOnce = 300, EachSecond = 5;   // percent
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    if (auto shine = EffectFactory::CreateEffect("TheOne"))
+        shine->SetToTarget(player->AttachPoints.Origin, true);
+    PlayerStatusPanel::instance->ChangeAttackPercent(AtOnce, true);
+    while (true) {
+        co_await Seconds(1);
+        PlayerStatusPanel::instance->ChangeAttackPercent(EachSecond, true);
+        GainHp();
+    }
+}
+
+void Battle14PlotController::GainHp() {
+    constexpr float MoreThanAll = 5;
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    player->Heal(MoreThanAll, true);
+    if (auto aura = EffectFactory::CreateEffect("HpUp")) aura->SetToTarget(player->object, true);
+}
+
+// --- The end
+
+void Battle14PlotController::ExecuteEndingFlowchartBlock() {
+    UIManager::Instance()->CloseAllUIForms();
+    ShowThumbsInFinale(false);
+    Flowchart::SendToAll("Ending");
+}
+
+static void BeginNextPlaythrough() {
+    GameSaveDataManager& saves = GameSaveDataManager::Instance();
+    if (saves.currentGameSaveData) ++saves.currentGameSaveData->GamePlotData.GameStoryRound;
+    saves.SaveAndLeave(SceneType::HomeScene);
+}
+
+void Battle14PlotController::QuitToHomeScene() {
+    Ref<CreditsPanel> credits = UIManager::Instance()->ShowUIForm<CreditsPanel>();
+    credits ? credits->SetOnEndEvent(BeginNextPlaythrough) : BeginNextPlaythrough();
 }

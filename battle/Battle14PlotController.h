@@ -3,11 +3,65 @@
 #include "engine/Component.h"
 #include "engine/Event.h"
 
-// The story of the final battle, which begins when its opening movie is over.
+class Agent;
+class BossCommentaryDeskController;
+class Flowchart;
+class VirtualCamera;
+
+// The story of the final battle: an opening movie, a second one when the desk breaks, and the ending. What happens
+// in them stands in its flowchart, which calls the operations here and hears the messages "EndMovie",
+// "TransformToStateTwo" and "Ending".
+//
+// The battle counts as won when the desk breaks. The slime is fought after that, by a player who can't be hurt.
 class Battle14PlotController : public Component {
 public:
-    Event<> OnStarted, OnEnded;   // the movie
+    Ref<Flowchart> m_Flowchart;                       // its object is off until the movie begins
+    Ref<VirtualCamera> m_TransformToStateTwoCamera;   // circles its parent
+    Ref<SceneObject> m_PropGiantRockAutoAttackPrefab;
+    std::vector<Ref<SceneObject>> MovieStartDeActiveList;
+    std::string npcTalkAudio;
 
+    Event<> OnStarted, OnEnded;   // the opening movie
+
+    // --- The opening
     void PlayMovie();
-    void Skip() {}   // it is over at once
+    void Skip();   // also the credits
+    void PreStartBattle();
+    void OnMovieEnd();   // starts the battle, once
+
+    // --- Cameras
+    void NpcShowUp(Ref<SceneObject> targetNpc, float forwardOffset, float upOffset, float targetUpOffset);
+    void NpcLeave();
+    void CameraFocusAtPlayer();
+    void CameraResume();
+
+    // --- The fight stands still while the story goes on
+    void Pause();
+    void Resume();
+
+    // --- The slime
+    void ExecuteStageTwoFlowchartBlock();
+    void TransformToStateTwoMovie();
+    void TransformToStateTwoMovieEnd();
+    void StartGainExtraBuff();
+    void GainHp();
+
+    // --- The end
+    void ExecuteEndingFlowchartBlock();
+    void QuitToHomeScene();
+
+    void OnUpdate() override;
+
+private:
+    Ref<BossCommentaryDeskController> bossCommentaryDeskController();
+    Routine CameraRotatingFocusTarget();
+    Routine KeepAudienceNavMeshAgentStopped(std::vector<Ref<Agent>> agents);
+    Routine StartGainExtraBuffCoroutine();
+
+    Ref<BossCommentaryDeskController> m_BossCommentaryDeskController;
+    bool m_IsEnded = false;
+    bool m_CanSkip = false;
+    int m_CurrentBossIndex = -1;
+    int m_AudienceCheerAudioPlayingId = 0;
+    RoutineHandle keepStopped;
 };

@@ -8,7 +8,7 @@
 #include "arena/requests/AudienceMissionManager.h"
 #include "arena/stage/AdBoardContainer.h"
 #include "battle/Battle0PlotController.h"
-#include "bosses/BossControllerBase.h"
+#include "bosses/boss13/Boss13Controller.h"
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
 #include "core/save/BattleTempResourceManager.h"
@@ -77,8 +77,7 @@ void BattleManager::OnBossDead(Ref<UnitBase>) {
 }
 
 bool BattleManager::IsFirstControllerOfBoss13() const {
-    return !BossControllerList.empty() && BossControllerList.front() &&
-           BossControllerList.front()->GetType().Name() == "Boss13Controller";
+    return !BossControllerList.empty() && dynamic_cast<Boss13Controller*>(BossControllerList.front().Get());
 }
 
 void BattleManager::OnBattleEnd(bool win) {
@@ -363,6 +362,6 @@ void BattleManager::CheckBoss13Stage() {
     CloseGoldGain();
     if (AdBoardContainer::instance) AdBoardContainer::instance->InitAdBoards();
     if (AudienceManager::instance) AudienceManager::instance->HideFxRoot();
-    if (!BossControllerList.empty() && BossControllerList.front())
-        BossControllerList.front()->Call("TransferToStateTwo");
+    if (IsFirstControllerOfBoss13())
+        BossControllerList.front()->Get<Boss13Controller>()->TransferToStateTwo();
 }

@@ -122,7 +122,8 @@ void UnitBase::RemoveAndReAddDefaultSkill() {
 bool UnitBase::IsPlayerUnit() const { return object->Tag() == TagLayerConfig::PlayerTag; }
 
 const std::string& UnitBase::UnitName() {
-    if (!isNameKnown) unitName = L10NManager::GetCurrentL10NContentByKey(UnitNameKey);
+    // A boss may change its name with its form.
+    if (!isNameKnown || IsBossUnit) unitName = L10NManager::GetCurrentL10NContentByKey(UnitNameKey);
     isNameKnown = true;
     return unitName;
 }

@@ -22,6 +22,7 @@
 #include <algorithm>
 
 REGISTER_COMPONENT(AudienceManager) {
+    Operation("PlayAllFx", &AudienceManager::PlayAllFx);
     Order(-40);
     Field("seatRoot", &AudienceManager::seatRoot);
     Field("crowd", &AudienceManager::crowd);

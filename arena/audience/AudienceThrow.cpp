@@ -10,6 +10,7 @@
 #include "core/startup/SceneStartSetting.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
+#include "engine/Templates.h"
 #include "engine/Timers.h"
 #include "engine/physics/Collider.h"
 #include "player/PlayerManager.h"
@@ -78,6 +79,8 @@ void AudienceBase::DropItemToPlayer(Ref<SceneObject> obj, DropType type, bool is
         obj->SetPosition(hands);
         return SetItemMovement(obj, type, useRandomRange);
     }
+    // What is nothing to pick up throws itself, like the rocks of the final battle.
+    if (!obj->Get<PickableProp>()) return void(Instantiate(obj, hands));
     int count = type == DropType::Gold && Random::Chance(ChanceOfDoubleGold()) ? 2 : 1;
     for (int i = 0; i < count; ++i) {
         if (Ref<SceneObject> prop = CreateProp(obj, hands)) SetItemMovement(prop, type, useRandomRange);

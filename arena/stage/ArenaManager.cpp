@@ -32,6 +32,7 @@ REGISTER_COMPONENT(ArenaManager) {
     Field("grounds", &ArenaManager::m_ArenaGroundList);
     Field("greenGround", &ArenaManager::m_GreenGround);
     Field("easyGround", &ArenaManager::m_DirivaArenaGround);
+    Operation("SetObjectsActive", &ArenaManager::SetObjectsActive);
     Operation("SetArenaGround", &ArenaManager::SetArenaGround);
     Operation("ChangeControlableLightIntensity", &ArenaManager::ChangeControlableLightIntensity);
 }

@@ -43,8 +43,9 @@ Vec3 Fighter::Here() const { return PlayerUnit::Current()->Position(); }
 bool Fighter::IsFighting() const {
     Ref<BattleManager> battle = BattleManager::instance;
     Ref<PlayerUnit> player = PlayerUnit::Current();
-    return battle && battle->isStarted && !battle->hasEnd && player && player->IsAlive() &&
-           PlayerInputManager::PlayerActionEnabled();
+    // The last boss rises again when its battle has already been won.
+    bool goesOn = battle && (battle->hasEnd ? battle->IsAnyBossAlive() : battle->isStarted);
+    return goesOn && player && player->IsAlive() && PlayerInputManager::PlayerActionEnabled();
 }
 
 void Fighter::OnUpdate() {

@@ -35,21 +35,6 @@ namespace {
 
 using BattleType = BossChallengeDataBase::BattleType;
 
-// Rises again when it has fallen.
-class Boss13Controller : public BossControllerBase {
-public:
-    int rises = 0;
-    void TransferToStateTwo() {
-        ++rises;
-        BattleManager::instance->BossControllerList.clear();
-    }
-    void OnCreate() override {}
-    void OnStart() override {}
-};
-REGISTER_COMPONENT(Boss13Controller) {
-    Operation("TransferToStateTwo", &Boss13Controller::TransferToStateTwo);
-}
-
 // A player, a boss of three parts, and the judge.
 class BattleTest : public SaveTest {
 public:
@@ -258,27 +243,6 @@ TEST_F(BattleTest, TheLeaderboardTakesFairTimesOnly) {
         EXPECT_EQ(Gains().uploadToLeaderboardTime, c.expectedMs) << c.seconds;
     }
     BattleManager::isDailyChallengeBattle = false;
-}
-
-TEST_F(BattleTest, ABossThatRisesAgainDoesSoWhileEverybodyCheers) {
-    Ref<Boss13Controller> controller = boss->object->Add<Boss13Controller>();
-    battle->BossControllerList = {controller};
-    battle->gameWinWaitDuration = 6;   // as in the arena
-    battle->StartBattle();
-    boss->SetDead();
-    EXPECT_FALSE(battle->hasEnd);
-    EXPECT_EQ(Gains().lastGetBasicGold, 0);
-    EXPECT_TRUE(player->InvincibleState.IsActive());
-    Run(4.9f);
-    EXPECT_EQ(controller->rises, 0);
-    Run(0.2f);
-    EXPECT_EQ(controller->rises, 1);
-    EXPECT_FALSE(player->InvincibleState.IsActive());
-    battle->ContinueBattle();
-    battle->Win();
-    EXPECT_TRUE(battle->hasEnd);
-    EXPECT_EQ(Gains().lastGetBasicGold, 100);
-    EXPECT_NEAR(Gains().lastBattleTime, 5.1f, 0.05f);
 }
 
 TEST_F(BattleTest, TheCrowdWarmsUpWithTheFight) {

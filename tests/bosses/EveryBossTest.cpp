@@ -1,5 +1,7 @@
+#include "battle/Battle14PlotController.h"
 #include "battle/BattleManager.h"
 #include "bosses/BossControllerBase.h"
+#include "core/startup/SceneStartSetting.h"
 #include "core/time/TimeManager.h"
 #include "devtools/fighter/Fighter.h"
 #include "engine/animation/Animator.h"
@@ -83,7 +85,8 @@ TEST_P(EveryBossTest, WhenItDiesInAMoveNothingOfItIsLeft) {
         EXPECT_FALSE(isHostile) << blow->object->Path() << " still strikes";
     }
     ExpectTimeAndCameraAsUsual();
-    EXPECT_FALSE(player->ForbidMoveOrderState.IsActive());
+    // The fall of the last boss begins a movie.
+    EXPECT_EQ(player->ForbidMoveOrderState.IsActive(), bool(SceneStartSetting::FlowchartPlotController()));
     EXPECT_FALSE(player->object->Parent()) << "something still holds the player";
 }
 

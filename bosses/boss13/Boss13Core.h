@@ -1,0 +1,19 @@
+#pragma once
+
+#include "bosses/BossCoreBase.h"
+
+class Boss13Controller;
+
+// General Flotilla's mech. Its fall is not the end of the battle: the cab fights on.
+class Boss13Core : public BossCoreBase {
+public:
+    Ref<UnitPart> sword, gun;
+    Ref<Boss13Controller> m_Boss13Controller;
+
+    bool IsSwordAlive() const;
+    bool IsGunAlive() const;
+    int GetFloatingCannonAliveCount() const;
+
+    void DeadAction() override;
+    bool IsDeathReported() const override { return false; }
+};

@@ -1,0 +1,104 @@
+#include "bosses/boss14/BossCommentaryDeskCore.h"
+
+#include "battle/Battle14PlotController.h"
+#include "battle/BattleManager.h"
+#include "bosses/UnitPart.h"
+#include "bosses/boss14/BossCommentaryDeskController.h"
+#include "core/save/GameSaveData.h"
+#include "core/save/GameSaveDataManager.h"
+#include "core/startup/SceneStartSetting.h"
+#include "core/startup/SceneSwitchManager.h"
+#include "engine/navigation/Agent.h"
+#include "frontend/ConfirmPanel.h"
+#include "skills/buffs/BuffMgrComponent.h"
+#include "skills/buffs/SpeedBuffs.h"
+#include "ui/battlehud/BossHpBarControl.h"
+#include "ui/battlehud/BossStatusPanel.h"
+#include "ui/battlehud/PlayerStatusPanel.h"
+#include "ui/framework/UIManager.h"
+#include "units/addons/BossLevelStatusSet.h"
+
+REGISTER_COMPONENT(BossCommentaryDeskCore) {
+    Field("shield", &BossCommentaryDeskCore::m_ShieldFx);
+    Field("explosion", &BossCommentaryDeskCore::m_CommentaryDeskExplodeFx);
+    Operation("isStateTwo", &BossCommentaryDeskCore::isStateTwo);
+    Operation("OnRealBattleStart", &BossCommentaryDeskCore::OnRealBattleStart);
+}
+
+void BossCommentaryDeskCore::OnCreate() {
+    BossCoreBase::OnCreate();
+    m_BossCommentaryDeskController = Get<BossCommentaryDeskController>();
+    m_AntennaParts = object->GetAllBelow<UnitPart>();
+    BattleManager::OnBattleStarted.Add(this, [] { UIManager::Instance()->ShowUIForm<PlayerStatusPanel>(); });
+}
+
+void BossCommentaryDeskCore::OnStart() {
+    constexpr int Shield = 5000;
+    BossCoreBase::OnStart();
+    UIManager::Instance()->CloseUIForm<BossStatusPanel>();
+    UIManager::Instance()->CloseUIForm<PlayerStatusPanel>();
+    m_ShieldFx->SetActive(true);
+    m_DefBuff = std::make_shared<UnitAttributeNode>();
+    m_DefBuff->Defend = Shield;
+    AddBuffNode(m_DefBuff);
+}
+
+void BossCommentaryDeskCore::OnRealBattleStart() {
+    m_ShieldFx->SetActive(false);
+    UIManager::Instance()->ShowUIForm<BossStatusPanel>();
+    if (m_DefBuff) RemoveBuffNode(m_DefBuff);
+    m_DefBuff = nullptr;
+}
+
+bool BossCommentaryDeskCore::isStateTwo() const { return m_BossCommentaryDeskController->currentState == 1; }
+
+bool BossCommentaryDeskCore::OnBeingDamaged(const UnitDamageInfo& info) {
+    constexpr float Shrinking = 0.99f;
+    if (isStateTwo() && IsAlive()) object->SetLocalScale(object->LocalScale() * Shrinking);
+    return BossCoreBase::OnBeingDamaged(info);
+}
+
+// --- Two deaths
+
+void BossCommentaryDeskCore::DeadAction() {
+    m_BossCommentaryDeskController->currentState == 0 ? BreakDesk() : BeginEnding();
+    BossCoreBase::DeadAction();
+}
+
+void BossCommentaryDeskCore::BreakDesk() {
+    m_CommentaryDeskExplodeFx->SetActive(true);
+    if (auto plot = SceneStartSetting::FlowchartPlotController()) plot->ExecuteStageTwoFlowchartBlock();
+    WaitReBirthState.SetState(true);
+    m_BossCommentaryDeskController->OnStiff();
+    for (const Ref<UnitPart>& antenna : m_AntennaParts) antenna->KillSelf();
+}
+
+void BossCommentaryDeskCore::BeginEnding() {
+    BossCommentaryDeskController::KillAudienceUnits();
+    Ref<Battle14PlotController> plot = SceneStartSetting::FlowchartPlotController();
+    if (!plot) return;
+    auto tell = [plot] { plot->ExecuteEndingFlowchartBlock(); };
+    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
+    if (!save || save->GamePlotData.GameStoryRound <= 1) return tell();
+    ConfirmPanel::Ask({.title = "跳过剧情",
+                       .content = "是否跳过结局剧情并直接返回休息室？",
+                       .onConfirm = [] { SceneSwitchManager::LoadScene(SceneType::RestScene); },
+                       .onCancel = tell});
+}
+
+void BossCommentaryDeskCore::OnReBirthAction() {
+    constexpr float Slower = -0.5f, SlimeRadius = 6;
+    BossCoreBase::OnReBirthAction();
+    BuffManager()->AddBuff<Buff_SpeedUpPercent>(true, [](Buff_SpeedUpPercent& slow) {
+        slow.ChangePercent = Slower;
+        slow.LastTime = 0;
+    });
+    Get<BossLevelStatusSet>()->actualHPRate = 1;
+    Get<BossLevelStatusSet>()->UnitPartsUpdate();
+    UnitNameKey = "Unit.Enemy.14stage2.Name";
+    Ref<BossStatusPanel> panel = UIManager::Instance()->GetUIForm<BossStatusPanel>();
+    if (Ref<BossHpBarControl> bar = panel ? panel->GetBossHpBarControl(this) : nullptr) bar->UpdateBossName();
+    UnitMaterial = ::UnitMaterial::Slime;
+    Agent()->radius = SlimeRadius;
+    Agent()->speed = statusBase.MoveSpdMax;
+}

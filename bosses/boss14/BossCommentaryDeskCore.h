@@ -1,0 +1,30 @@
+#pragma once
+
+#include "bosses/BossCoreBase.h"
+
+class BossCommentaryDeskController;
+
+// The last boss has two lives: when the desk breaks, the slime inside it rises and shrinks with every blow. Both
+// deaths are told by the Battle14PlotController.
+class BossCommentaryDeskCore : public BossCoreBase {
+public:
+    Ref<SceneObject> m_ShieldFx;   // until the real fight begins
+    Ref<SceneObject> m_CommentaryDeskExplodeFx;
+
+    bool isStateTwo() const;
+    void OnRealBattleStart();
+
+    bool OnBeingDamaged(const UnitDamageInfo& info) override;
+    void DeadAction() override;
+    void OnReBirthAction() override;
+    void OnCreate() override;
+    void OnStart() override;
+
+private:
+    void BreakDesk();
+    void BeginEnding();
+
+    Ref<BossCommentaryDeskController> m_BossCommentaryDeskController;
+    std::vector<Ref<UnitPart>> m_AntennaParts;
+    std::shared_ptr<UnitAttributeNode> m_DefBuff;
+};

@@ -1,0 +1,139 @@
+#include "arena/audience/AudienceBase.h"
+#include "arena/audience/AudienceManager.h"
+#include "arena/stage/ArenaManager.h"
+#include "battle/Battle14PlotController.h"
+#include "battle/BattleManager.h"
+#include "bosses/boss14/BossCommentaryDeskController.h"
+#include "bosses/boss14/BossCommentaryDeskCore.h"
+#include "core/save/GameSaveData.h"
+#include "core/save/GameSaveDataManager.h"
+#include "core/startup/SceneStartSetting.h"
+#include "core/startup/SceneSwitchManager.h"
+#include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
+#include "engine/flowcharts/Flowchart.h"
+#include "frontend/ConfirmPanel.h"
+#include "player/PlayerUnit.h"
+#include "props/PickablePropManager.h"
+#include "tests/bosses/BossTest.h"
+#include "ui/framework/UIManager.h"
+
+namespace {
+
+using Boss14Test = BossTest;
+
+// After the opening movie.
+class Boss14BattleTest : public BossTest {
+public:
+    Boss14BattleTest()
+        : player(LoadBattle(14)),
+          desk(Scenes::Find<BossCommentaryDeskController>()),
+          core(desk->Get<BossCommentaryDeskCore>()) {}
+
+    static GamePlotData& Story() { return GameSaveDataManager::Instance().currentGameSaveData->GamePlotData; }
+    void BringOutSlime() {
+        core->SetDead();
+        Run(2);
+        ASSERT_TRUE(RunUntil([&] { return !player->ForbidMoveOrderState.IsActive(); }, 20));
+    }
+
+    Ref<PlayerUnit> player;
+    Ref<BossCommentaryDeskController> desk;
+    Ref<BossCommentaryDeskCore> core;
+};
+
+}   // namespace
+
+TEST_F(Boss14Test, TheSlimesBlowsCanBeEvaded) {
+    auto slime = MakeBoss<BossCommentaryDeskController>("Boss14");
+    slime->BaseAnimator->SetFloat("State", 1);
+    Run(1);
+    ExpectTimeToEvade(slime->object, {[&] { slime->SlimeJumpAttack(); }, [&] { slime->SlimeDashAttack(); }},
+                      {"SlimeJumpAttack", "SlimeDashAttack"});
+}
+
+TEST_F(Boss14BattleTest, GoldThatMissesIsGoldAgainAndGoldThatHurtsIsGone) {
+    desk->StopAI();
+    for (bool stepsAside : {true, false}) {
+        player->object->SetPosition({-10, 0, -10});
+        if (stepsAside) PickablePropManager::instance->CreatePickableProp("Prop_Gold3", {-10, 0.5f, 5});
+        desk->ManipulatingGolds();
+        Run(2.9f);
+        EXPECT_EQ(desk->GoldOnGround(), 0);
+        if (stepsAside) player->object->SetPosition({10, 0, -10});
+        Run(0.8f);
+        EXPECT_EQ(desk->GoldOnGround(), stepsAside ? 1 : 0);
+        EXPECT_EQ(player->HpPercent() == 1, stepsAside);
+        EXPECT_FALSE(desk->BaseAnimator->GetBool("CastSkill"));
+        for (const auto& gold : PickablePropManager::instance->GoldPropList)
+            gold->object->SetPosition({-10, 0.5f, 5});
+    }
+}
+
+TEST_F(Boss14BattleTest, TheSlamStrikesEverywhereButInTheAir) {
+    core->SetHpPercent(0.9f);
+    bool isUp = false;
+    ArenaManager::instance->onGroundPieceRaised.Add(desk, [&] { isUp = true; });
+    for (float height : {4.0f, 0.0f}) {
+        ASSERT_TRUE(RunUntil(
+            [&] {
+                player->SetHpPercent(1);
+                return std::exchange(isUp, false);
+            },
+            120));
+        BossCommentaryDeskController::KillAudienceUnits();
+        for (float time = 0; time < 1.8f; time += FrameTime) {
+            player->object->SetPosition({-14, time < 1.55f ? height : 0, 9});
+            Frames(1);
+        }
+        EXPECT_EQ(player->HpPercent() == 1, height > 3);
+    }
+}
+
+TEST_F(Boss14BattleTest, AFanThrowsARockInsteadOfAGift) {
+    desk->StopAI();
+    Ref<AudienceBase> fan = AudienceManager::instance->FindNearestFans();
+    fan->DropItemToPlayer(fan->fansConfig.carriedProp, AudienceBase::AudienceDropItemType::Item);
+    EXPECT_TRUE(RunUntil([&] { return player->HpPercent() < 1; }, 8));
+}
+
+TEST_F(Boss14BattleTest, TheDeskBreaksTheSlimeShrinksAndItsFallLeadsToTheEnding) {
+    EXPECT_EQ(std::ranges::count(Story().openingAnimeWatchedBossIDList, 14), 1);
+    core->ReceiveDamage(Blow(core, 100, player));
+    EXPECT_LT(core->HpPercent(), 1) << "the shield is still up";
+    EXPECT_EQ(core->object->LocalScale().x, 1);
+    const std::string deskName = core->GetUnitName();
+
+    BringOutSlime();
+    EXPECT_TRUE(BattleManager::instance->hasEnd);
+    EXPECT_GT(core->HpPercent(), 0.99f);
+    EXPECT_NE(core->GetUnitName(), deskName);
+    const float size = core->object->LocalScale().x;
+    for (int i = 0; i < 10; ++i) core->ReceiveDamage(Blow(core, 1, player));
+    EXPECT_NEAR(core->object->LocalScale().x / size, 0.904f, 0.001f);
+    const auto attack = player->statusBase.AttackMax;
+    EXPECT_TRUE(RunUntil([&] { return player->statusBase.AttackMax > attack * 2; }, 15));
+
+    core->SetDead();
+    EXPECT_TRUE(SceneStartSetting::FlowchartPlotController()->m_Flowchart->IsBusy("Ending"));
+}
+
+TEST_F(Boss14BattleTest, WhoKnowsTheStoryMaySkipTheOpeningAndIsAskedAboutTheEnding) {
+    Story().GameStoryRound = 2;
+    SceneSwitchManager::LoadBattleScene(14);
+    ASSERT_TRUE(RunUntil([&] { return !desk && Scenes::Find<BossCommentaryDeskCore>(); }, 20));
+    Run(3);
+    ASSERT_FALSE(BattleManager::instance->isStarted);
+    SceneStartSetting::FlowchartPlotController()->Skip();
+    Run(0.5f);
+    EXPECT_TRUE(BattleManager::instance->isStarted);
+    EXPECT_EQ(std::ranges::count(Story().openingAnimeWatchedBossIDList, 14), 1);
+
+    player = PlayerUnit::Current();
+    core = Scenes::Find<BossCommentaryDeskCore>();
+    BringOutSlime();
+    core->SetDead();
+    Run(2);
+    EXPECT_TRUE(UIManager::Instance()->IsPanelShow<ConfirmPanel>());
+    EXPECT_FALSE(SceneStartSetting::FlowchartPlotController()->m_Flowchart->IsBusy("Ending"));
+}
