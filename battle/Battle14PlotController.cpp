@@ -124,7 +124,6 @@ void Battle14PlotController::NpcShowUp(Ref<SceneObject> targetNpc, float forward
                                        float targetUpOffset) {
     constexpr float Longest = 60;   // seconds
     Sound::Post(npcTalkAudio, bossCommentaryDeskController()->object);
-    NpcLeave();
     AudienceCamController::instance->LookAtAudience(targetNpc, AudienceCamPosition::Normal, Longest,
                                                     forwardOffset, upOffset, targetUpOffset);
 }

@@ -79,8 +79,11 @@ void AudienceBase::DropItemToPlayer(Ref<SceneObject> obj, DropType type, bool is
         obj->SetPosition(hands);
         return SetItemMovement(obj, type, useRandomRange);
     }
-    // What is nothing to pick up throws itself, like the rocks of the final battle.
-    if (!obj->Get<PickableProp>()) return void(Instantiate(obj, hands));
+    // What is nothing to pick up throws itself, like the rocks of the final battle: from inside the fence.
+    if (!obj->Get<PickableProp>()) {
+        Instantiate(obj, Normalized(Flat(hands)) * (AudienceManager::ArenaRadius - 2) + Up * hands.y);
+        return;
+    }
     int count = type == DropType::Gold && Random::Chance(ChanceOfDoubleGold()) ? 2 : 1;
     for (int i = 0; i < count; ++i) {
         if (Ref<SceneObject> prop = CreateProp(obj, hands)) SetItemMovement(prop, type, useRandomRange);

@@ -12,6 +12,9 @@
 #include "engine/sound/Sound.h"
 #include "engine/tween/Ease.h"
 #include "player/camera/TargetGroupSet.h"
+#include "ui/battlehud/BossHpBarControl.h"
+#include "ui/battlehud/BossStatusPanel.h"
+#include "ui/framework/UIManager.h"
 
 REGISTER_COMPONENT(Boss13Controller) {
     using Self = Boss13Controller;
@@ -130,6 +133,9 @@ void Boss13Controller::HandOverToCab() {
     m_Boss13Cab->SetActive(true);
     std::erase(BattleManager::instance->BossUnitList, Ref<UnitBase>(m_Boss13Core));
     std::erase(BattleManager::instance->BossControllerList, Ref<BossControllerBase>(this));
+    Ref<BossStatusPanel> panel = UIManager::Instance()->GetUIForm<BossStatusPanel>();
+    if (auto emptyBar = panel ? panel->GetBossHpBarControl(m_Boss13Core) : nullptr)
+        emptyBar->object->SetActive(false);
     if (!m_TargetGroupSet) return;
     m_TargetGroupSet->RemoveUnit(m_EmbededCabTransform);
     m_TargetGroupSet->AddNewUnit(m_Boss13Cab);

@@ -35,12 +35,19 @@ void BossCommentaryDeskCore::OnCreate() {
 void BossCommentaryDeskCore::OnStart() {
     constexpr int Shield = 5000;
     BossCoreBase::OnStart();
-    UIManager::Instance()->CloseUIForm<BossStatusPanel>();
-    UIManager::Instance()->CloseUIForm<PlayerStatusPanel>();
+    StartRoutine(HideHud());
     m_ShieldFx->SetActive(true);
     m_DefBuff = std::make_shared<UnitAttributeNode>();
     m_DefBuff->Defend = Shield;
     AddBuffNode(m_DefBuff);
+}
+
+// The player's form first has to read his attack. The screen is still dark meanwhile.
+Routine BossCommentaryDeskCore::HideHud() {
+    co_await Seconds(0.05f);
+    if (!m_DefBuff) co_return;
+    UIManager::Instance()->CloseUIForm<BossStatusPanel>();
+    UIManager::Instance()->CloseUIForm<PlayerStatusPanel>();
 }
 
 void BossCommentaryDeskCore::OnRealBattleStart() {
@@ -97,7 +104,9 @@ void BossCommentaryDeskCore::OnReBirthAction() {
     Get<BossLevelStatusSet>()->UnitPartsUpdate();
     UnitNameKey = "Unit.Enemy.14stage2.Name";
     Ref<BossStatusPanel> panel = UIManager::Instance()->GetUIForm<BossStatusPanel>();
-    if (Ref<BossHpBarControl> bar = panel ? panel->GetBossHpBarControl(this) : nullptr) bar->UpdateBossName();
+    // Anew, for its name and its hit points.
+    if (Ref<BossHpBarControl> bar = panel ? panel->GetBossHpBarControl(this) : nullptr)
+        bar->SetShowingUnit(this);
     UnitMaterial = ::UnitMaterial::Slime;
     Agent()->radius = SlimeRadius;
     Agent()->speed = statusBase.MoveSpdMax;

@@ -21,6 +21,7 @@ public:
     void OnStart() override;
 
 private:
+    Routine HideHud();
     void BreakDesk();
     void BeginEnding();
 

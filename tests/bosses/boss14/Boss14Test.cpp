@@ -17,6 +17,9 @@
 #include "props/PickablePropManager.h"
 #include "tests/bosses/BossTest.h"
 #include "ui/framework/UIManager.h"
+#include "units/actions/ActionManagerBase.h"
+#include "units/hitboxes/AtkActionController.h"
+#include "units/hitboxes/AtkHelperObj.h"
 
 namespace {
 
@@ -64,7 +67,7 @@ TEST_F(Boss14BattleTest, GoldThatMissesIsGoldAgainAndGoldThatHurtsIsGone) {
         Run(0.8f);
         EXPECT_EQ(desk->GoldOnGround(), stepsAside ? 1 : 0);
         EXPECT_EQ(player->HpPercent() == 1, stepsAside);
-        EXPECT_FALSE(desk->BaseAnimator->GetBool("CastSkill"));
+        EXPECT_FALSE(desk->BaseAnimator->Bool("CastSkill"));
         for (const auto& gold : PickablePropManager::instance->GoldPropList)
             gold->object->SetPosition({-10, 0.5f, 5});
     }
@@ -72,21 +75,23 @@ TEST_F(Boss14BattleTest, GoldThatMissesIsGoldAgainAndGoldThatHurtsIsGone) {
 
 TEST_F(Boss14BattleTest, TheSlamStrikesEverywhereButInTheAir) {
     core->SetHpPercent(0.9f);
-    bool isUp = false;
+    bool isUp = false, isStruck = false;
+    auto slam = core->ActionManager()->GetAtkActionController()->FindAtkObjWithName("GroundPieceAttack");
+    slam->OnAtkHelperObjDamageTargetEvent.Add(
+        desk, [&](Ref<UnitBase> unit, Vec3) { isStruck |= unit->IsPlayerUnit(); });
     ArenaManager::instance->onGroundPieceRaised.Add(desk, [&] { isUp = true; });
     for (float height : {4.0f, 0.0f}) {
-        ASSERT_TRUE(RunUntil(
-            [&] {
-                player->SetHpPercent(1);
-                return std::exchange(isUp, false);
-            },
-            120));
-        BossCommentaryDeskController::KillAudienceUnits();
+        auto survive = [&] {
+            player->SetHpPercent(1);
+            return isUp;
+        };
+        isUp = isStruck = false;
+        ASSERT_TRUE(RunUntil(survive, 120));
         for (float time = 0; time < 1.8f; time += FrameTime) {
             player->object->SetPosition({-14, time < 1.55f ? height : 0, 9});
             Frames(1);
         }
-        EXPECT_EQ(player->HpPercent() == 1, height > 3);
+        EXPECT_EQ(isStruck, height < 3);
     }
 }
 
