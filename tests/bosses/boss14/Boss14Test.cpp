@@ -12,6 +12,7 @@
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
 #include "engine/flowcharts/Flowchart.h"
+#include "engine/physics/Body.h"
 #include "frontend/ConfirmPanel.h"
 #include "player/PlayerUnit.h"
 #include "props/PickablePropManager.h"
@@ -89,6 +90,7 @@ TEST_F(Boss14BattleTest, TheSlamStrikesEverywhereButInTheAir) {
         ASSERT_TRUE(RunUntil(survive, 120));
         for (float time = 0; time < 1.8f; time += FrameTime) {
             player->object->SetPosition({-14, time < 1.55f ? height : 0, 9});
+            player->Rigidbody()->velocity = Zero;
             Frames(1);
         }
         EXPECT_EQ(isStruck, height < 3);
