@@ -2,6 +2,7 @@
 
 #include "arena/audience/AudienceManager.h"
 #include "bosses/guns/GunBase.h"
+#include "bosses/hurricane/BossHurricaneActionManager.h"
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
 #include "player/drones/Rena.h"
@@ -43,12 +44,10 @@ UnitDamageInfo RenaForceCriticalDamageToTarget::ExtraProgressDamageInfo(UnitDama
 
 UnitDamageInfo HurricaneSafeZoneZeroDamageToTarget::ExtraProgressDamageInfo(UnitDamageInfo info) {
     Ref<UnitBase> attacker = Attacker(info);
-    Ref<ActionManagerBase> actions = attacker ? attacker->ActionManager() : nullptr;
-    if (!actions) return info;
-    bool hasSafeZone = false;
-    Value radius = actions->Call("GetCurrentSafeZoneRadius", {}, &hasSafeZone);
-    float distance = Distance(attacker->Position(), info.DamagedUnit->Position());
-    if (hasSafeZone && distance < radius.AsNumber()) info.shouldBeDone = false;
+    auto boss = attacker ? attacker->object->GetBelow<BossHurricaneActionManager>() : nullptr;
+    if (boss &&
+        Distance(attacker->Position(), info.DamagedUnit->Position()) < boss->GetCurrentSafeZoneRadius())
+        info.shouldBeDone = false;
     return info;
 }
 

@@ -1,3 +1,4 @@
+#include "bosses/hurricane/BossHurricaneActionManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/SphereCollider.h"
@@ -42,16 +43,16 @@ public:
     Ref<UnitBase> GetOwner() override { return core; }
 };
 
-class TestStorm : public ActionManagerBase {
+class TestStorm : public BossHurricaneActionManager {
 public:
-    float GetCurrentSafeZoneRadius() { return 5; }
+    float GetCurrentSafeZoneRadius() const override { return 5; }
 };
 
 }   // namespace
 
 REGISTER_COMPONENT(TestCore) {}
 REGISTER_COMPONENT(TestPart) {}
-REGISTER_COMPONENT(TestStorm) { Operation("GetCurrentSafeZoneRadius", &TestStorm::GetCurrentSafeZoneRadius); }
+REGISTER_COMPONENT(TestStorm) {}
 
 TEST_F(HitBoxTest, EachBlowStrikesEnemiesInReachOnce) {
     Ref<UnitBase> near = MakeUnit({0, 0, 2}), far = MakeUnit({0, 0, 6}), friendly = MakeUnit({0.5f, 0, 2});
