@@ -11,7 +11,7 @@ public:
         if (PlayerUnit::Current()->HasPlayerSword()) return false;
         for (const Ref<PickableProp>& prop : Scenes::FindAll<PickableProp>()) {
             if (prop->nameKey != "Item.Name.主角剑") continue;
-            fighter.WalkTo(prop->Position());
+            fighter.WalkTo(prop->Position(), 0.3f);
             return true;
         }
         return false;
