@@ -37,7 +37,7 @@ public:
     // Others are thrown, lie in wait, or go for the player by ways of their own.
     static bool FliesAhead(const BulletBase& bullet) {
         for (const char* kind : {"Bullet_BossHurricane_PikeDown", "Bullet_SwordMasterShadow", "TrapBase",
-                                 "Bullet_Grenade", "Bullet_Tavrek"}) {
+                                 "Bullet_Grenade", "Bullet_Tavrek", "Bullet_BossHurricane_Pike"}) {
             if (bullet.GetType().Is(*Type::Find(kind))) return false;
         }
         return true;
