@@ -1,8 +1,120 @@
 #include "frontend/CreditsPanel.h"
 
-REGISTER_COMPONENT(CreditsPanel) {}
+#include "core/config/GameConfig.h"
+#include "core/config/L10NManager.h"
+#include "core/startup/SceneStartSetting.h"
+#include "engine/Templates.h"
+#include "engine/data/CsvTable.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/drawing/Image.h"
+#include "engine/ui/text/Label.h"
+#include "player/input/PlayerInputManager.h"
+#include "ui/hud/HintMessagePanel.h"
+
+REGISTER_COMPONENT(CreditsPanel) {
+    Field("content", &CreditsPanel::m_ContentRoot);
+    Field("text", &CreditsPanel::m_ContentText);
+    Field("picture", &CreditsPanel::m_ContentImage);
+}
+
+static bool RollsAtHome() {
+    return SceneStartSetting::instance && SceneStartSetting::instance->sceneType == SceneType::HomeScene;
+}
+
+void CreditsPanel::OnAwake() {
+    uiType.UIForms_Type = UIFormType::PopUp;
+    willHideTouchController = true;
+    L10NManager::OnLanguageChanged.Add(this, [this](const std::string&, L10NManager&) { LoadData(); });
+    LoadData();
+    m_ContentTextList = {m_ContentText};
+    m_ContentImageList = {m_ContentImage};
+}
+
+void CreditsPanel::LoadData() {
+    CsvTable titles = CsvTable::FromAsset(GameConfig::CFG_CREDITS_CATEGORY);
+    categories.assign(static_cast<size_t>(titles.RowCount() - 1), {});
+    auto categoryOf = [&](const CsvTable& table, int row) -> Category& {
+        auto index = static_cast<size_t>(table.Int(row, 1));
+        if (index >= categories.size()) table.Fail(row, 1, "the index of a category");
+        return categories[index];
+    };
+    for (int row = 2; row <= titles.RowCount(); ++row) {
+        categoryOf(titles, row) = {L10NManager::GetCurrentL10NContentByKey(titles.Cell(row, 2)) + "\n",
+                                   titles.Int(row, 3)};
+    }
+    CsvTable names = CsvTable::FromAsset(GameConfig::CFG_CREDITS_NAME_LIST);
+    for (int row = 2; row <= names.RowCount(); ++row) {
+        const std::string& line = names.Cell(row, 2);
+        categoryOf(names, row).text += L10NManager::GetCurrentL10NContentByKey(line, line) + "\n";
+    }
+}
+
+void CreditsPanel::OnShow() {
+    BaseUIForm::OnShow();
+    if (RollsAtHome()) HintMessagePanel::Instance()->SetSkipHintActive(true);
+    StopAllRoutines();
+    StartRoutine(Scrolling());
+}
+
+void CreditsPanel::OnHide() {
+    BaseUIForm::OnHide();
+    Ref<SceneStartSetting> scene = SceneStartSetting::instance;
+    if (!scene || !scene->IsBattleScene()) HintMessagePanel::Instance()->SetSkipHintActive(false);
+}
+
+void CreditsPanel::OnUpdate() {
+    if (RollsAtHome() && PlayerInputManager::GetButtonDown(InputConsts::Menu)) Skip();
+}
+
+// The one at this place of the pool, shown below all others.
+template <class Part>
+static Part& ShowPooled(std::vector<Ref<Part>>& pool, size_t index) {
+    Ref<SceneObject> first = pool.front()->object;
+    if (index == pool.size()) pool.push_back(Instantiate<Part>(first, first->Parent()));
+    pool[index]->object->SetActive(true);
+    pool[index]->object->SetSiblingIndex(first->Parent()->ChildCount() - 1);
+    return *pool[index];
+}
+
+void CreditsPanel::ShowCategory(const std::string& text) {
+    for (const Ref<SceneObject>& child : m_ContentRoot->object->Children()) child->SetActive(false);
+    for (size_t start = 0, piece = 0; start <= text.size(); ++piece) {
+        size_t end = std::min(text.find('"', start), text.size());
+        std::string content = text.substr(start, end - start);
+        if (piece % 2 == 0) {
+            ShowPooled(m_ContentTextList, piece / 2).SetText(content);
+        } else {
+            ShowPooled(m_ContentImageList, piece / 2).sprite = Sprite(content);
+        }
+        start = end + 1;
+    }
+}
+
+Routine CreditsPanel::Scrolling() {
+    constexpr float ScreenHeight = 1080, PauseHeight = ScreenHeight * 0.618f;
+    constexpr float Speed = 300, HurriedSpeed = 1000;   // units a second
+    auto isHurried = [] { return PlayerInputManager::GetButton(InputConsts::Attack); };
+    for (size_t index = 0; index < categories.size(); ++index) {
+        ShowCategory(categories[index].text);
+        bool hasPaused = false;
+        for (float y = 0; y < m_ContentRoot->Size().y + ScreenHeight;) {
+            if (!hasPaused && y >= PauseHeight) {
+                hasPaused = true;
+                co_await Seconds(isHurried() ? 0 : categories[index].pause);
+            }
+            y += (isHurried() ? HurriedSpeed : Speed) * Time::Delta();
+            m_ContentRoot->SetAnchoredPosition({0, y});
+            co_await NextFrame();
+        }
+    }
+    End();
+}
 
 void CreditsPanel::Skip() {
     StopAllRoutines();
+    End();
+}
+
+void CreditsPanel::End() {
     if (std::function<void()> end = std::exchange(onEnd, nullptr)) end();
 }

@@ -4,14 +4,42 @@
 
 #include <functional>
 #include <utility>
+#include <vector>
 
-// Those who made the game.
+class Image;
+class Label;
+class Rect;
+
+// Those who made the game, one category at a time: it rises, rests, and rises out of sight. Holding the attack
+// button hurries it.
 class CreditsPanel : public BaseUIForm {
 public:
+    Ref<Rect> m_ContentRoot;   // as high as what is in it; at height 0 it lies just below the screen
+    Ref<Label> m_ContentText;
+    Ref<Image> m_ContentImage;
+
     // Once, when the roll has ended or was skipped.
     void SetOnEndEvent(std::function<void()> callback) { onEnd = std::move(callback); }
     void Skip();
 
+    void OnAwake() override;
+    void OnShow() override;
+    void OnHide() override;
+    void OnUpdate() override;
+
 private:
+    struct Category {
+        std::string text;   // what stands between double quotes is the path of a picture
+        int pause = 0;      // seconds
+    };
+
+    void LoadData();
+    void ShowCategory(const std::string& text);
+    Routine Scrolling();
+    void End();
+
+    std::vector<Category> categories;
+    std::vector<Ref<Label>> m_ContentTextList;
+    std::vector<Ref<Image>> m_ContentImageList;
     std::function<void()> onEnd;
 };

@@ -12,5 +12,8 @@ struct MatchData {
     std::string name, content;   // keys of texts
     bool initUnlockState = false;
 
+    std::string GetName() const;
+    std::string GetContent() const;
+
     static std::vector<MatchData> ReadTable();
 };

@@ -99,7 +99,22 @@ bool HasScenes(const BossChallengeDataBase& battle) {
 void Load(const BossChallengeDataBase& battle) {
     std::string show = PerformanceScene(battle);
     if (show.empty()) return SceneSwitchManager::LoadBattleScene(BossScenes(battle).front());
-    SceneSwitchManager::beforeSceneLoadedAction = [show] { SceneSwitchManager::AddScene(show); };
+    LoadShow(show);
+}
+
+void ChooseUnlisted(bool isShow, int bossLevel, int audienceCount) {
+    BossFreeChallengeData battle;
+    battle.challengeId = -1;
+    battle.bossIndex = isShow ? -1 : 0;
+    battle.challengeBattleType = Next::BattleType::Challenge;
+    battle.bossStatusLevel = bossLevel;
+    battle.audienceCount = audienceCount;
+    Choose(battle);
+    Next::nextBossIndexListCurrentIndex = 0;
+}
+
+void LoadShow(const std::string& scene) {
+    SceneSwitchManager::beforeSceneLoadedAction = [scene] { SceneSwitchManager::AddScene(scene); };
     SceneSwitchManager::LoadScene(PerformanceArena);
 }
 

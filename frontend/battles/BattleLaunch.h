@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include <string>
+
 class BossChallengeDataBase;
 
 // From a row of the battle table to its scene.
@@ -14,5 +16,9 @@ bool HasScenes(const BossChallengeDataBase& battle);
 void Load(const BossChallengeDataBase& battle);
 // Loads it after the ride up from the rest room.
 void TakeLift(const BossChallengeDataBase& battle, const std::string& sound);
+
+// For a match that has no row: it neither moves the story nor inherits anything from the battle before.
+void ChooseUnlisted(bool isShow, int bossLevel, int audienceCount);
+void LoadShow(const std::string& scene);   // with the arena of show matches
 
 }   // namespace BattleLaunch

@@ -66,7 +66,6 @@ private:
               "children": [{ "name": "C", "Button": {} }] })");
             add("NoticeForm", R"({ "NoticeForm": {}, "Rect": {} })");
             add("EmptyForm", "{}");
-            add("CreditsPanel", R"({ "CreditsPanel": {}, "Rect": {} })");
             std::ofstream(copy / "scenes/NextRoom.json") << "[]";
             fs::create_directories(copy / "templates/Items");
             for (const char* item : {"990001", "990002"}) {
