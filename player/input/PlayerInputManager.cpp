@@ -27,17 +27,9 @@ REGISTER_COMPONENT(PlayerInputManager) {
 
 using Input::Pole;
 
-// On these pads the lower button says yes.
-static void SuitConfirmTo(const Input::Gamepad& pad) {
-    bool isXbox = pad.name.find("Xbox") != std::string::npos || pad.name.find("XInput") != std::string::npos;
-    PlayerInputManager::SetIsABRevert(!isXbox);
-}
-
 void PlayerInputManager::OnCreate() {
     instance = this;
     Input::ControllerChanged.Add(this, &PlayerInputManager::OnControllerChanged);
-    Input::GamepadConnected.Add(this, SuitConfirmTo);
-    if (!Input::Gamepads().empty()) SuitConfirmTo(Input::Gamepads().front());
 }
 
 void PlayerInputManager::OnControllerChanged(Input::Controller) {

@@ -7,6 +7,7 @@
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/text/Label.h"
 #include "tests/battle/career/CareerTest.h"
+#include "ui/rewards/UnlockFansPanel.h"
 
 namespace {
 
@@ -14,7 +15,9 @@ class ChallengeMatchTest : public CareerTest {
 public:
     static Ref<ChallengeMatchPanel> OpenMenu(int type) {
         EnterRoom(35);
-        EXPECT_TRUE(SitThrough());
+        // New fans introduce themselves one by one, with a pause between them.
+        EXPECT_TRUE(RunUntil(SitThrough, 2));
+        EXPECT_FALSE(UnlockFansPanel::hasFansToShow);
         Ref<ChallengeMatchPanel> menu = UIManager::Instance()->ShowUIForm<ChallengeMatchPanel>();
         Run(0.3f);
         menu->typeSelector->typeItems.at(static_cast<size_t>(type - 1))->Get<Toggle>()->SetOn(true);

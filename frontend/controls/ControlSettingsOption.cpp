@@ -1,0 +1,178 @@
+#include "frontend/controls/ControlSettingsOption.h"
+
+#include "engine/Templates.h"
+#include "engine/Timers.h"
+#include "engine/ui/UI.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Toggle.h"
+#include "engine/ui/text/Label.h"
+#include "frontend/ConfirmPanel.h"
+#include "frontend/controls/ActionMapModifier.h"
+#include "player/input/UserDataStore_File.h"
+#include "social/KorvaleSystem.h"
+#include "ui/selection/SelectableFrame.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(ControlSettingsOption) {
+    Field("keyboardRows", &ControlSettingsOption::keyboardMouseTab);
+    Field("gamepadRows", &ControlSettingsOption::joystickTab);
+    Field("row", &ControlSettingsOption::mapModifierPrefab);
+    Field("restore", &ControlSettingsOption::restoreButton);
+    Field("swap", &ControlSettingsOption::abRevertToggle);
+    Field("vibration", &ControlSettingsOption::enableVibrationToggle);
+    Field("keyboardHint", &ControlSettingsOption::m_KeyboardMouseModeHintText);
+    Field("gamepadHint", &ControlSettingsOption::m_ControllerModeHintText);
+    Field("keyboardMark", &ControlSettingsOption::m_KeyboardMouseModeHintImage);
+    Field("gamepadMark", &ControlSettingsOption::m_ControllerModeHintImage);
+}
+
+using Input::Controller;
+using Input::Pole;
+
+void ControlSettingsOption::OnCreate() {
+    using enum ControllerCategory;
+    Input::ControllerChanged.Add(this, &ControlSettingsOption::OnActiveControllerChanged);
+    AddRow(KeyboardMouse, InputConsts::Move_Vertical, Pole::Positive);
+    AddRow(KeyboardMouse, InputConsts::Move_Vertical, Pole::Negative);
+    AddRow(KeyboardMouse, InputConsts::Move_Horizontal, Pole::Negative);
+    AddRow(KeyboardMouse, InputConsts::Move_Horizontal, Pole::Positive);
+    for (const Input::ActionInfo* action : Input::AssignableActions(InputConsts::Gameplay)) {
+        if (action->axis) continue;
+        AddRow(KeyboardMouse, action->id, Pole::Positive);
+        AddRow(Joystick, action->id, Pole::Positive);
+    }
+    for (const Ref<Toggle>& last : {abRevertToggle, enableVibrationToggle})
+        last->object->SetSiblingIndex(last->object->Parent()->ChildCount() - 1);
+    abRevertToggle->onChanged.Add(PlayerInputManager::SetIsABRevert);
+    enableVibrationToggle->onChanged.Add([](bool on) { PlayerInputManager::enableVibration = on; });
+    restoreButton->onClick.Add(this, &ControlSettingsOption::Restore);
+}
+
+void ControlSettingsOption::AddRow(ControllerCategory category, int action, Pole pole) {
+    Ref<SceneObject> list = category == ControllerCategory::Joystick ? joystickTab : keyboardMouseTab;
+    auto row = Instantiate<ActionMapModifier>(mapModifierPrefab, list);
+    row->SetAction(category, action, pole);
+    row->onClick.Add(this, &ControlSettingsOption::OnModifierClick);
+    rows.push_back(row);
+}
+
+// --- Showing
+
+void ControlSettingsOption::OnEnable() {
+    Timers::AfterFrames(0, [self = Ref(this)] {
+        if (self) self->RefreshGamepadStatus();
+    });
+}
+
+void ControlSettingsOption::OnDisable() {
+    StopBinding();
+    if (KorvaleSystem::IsShow()) SelectableFrame::Clear();
+    if (UserDataStore_File::instance) UserDataStore_File::instance->Save();
+}
+
+void ControlSettingsOption::RefreshGamepadStatus() {
+    constexpr Color Grey{0.5f, 0.5f, 0.5f, 1};
+    if (!object->IsActiveInHierarchy() || m_CurrentModifier || isAsking) return;
+    bool isPad = PlayerInputManager::UseGamepad();
+    joystickTab->SetActive(isPad);
+    keyboardMouseTab->SetActive(!isPad);
+    m_ControllerModeHintImage->SetActive(isPad);
+    m_KeyboardMouseModeHintImage->SetActive(!isPad);
+    m_ControllerModeHintText->color = isPad ? White : Grey;
+    m_KeyboardMouseModeHintText->color = isPad ? Grey : White;
+    abRevertToggle->SetOnSilently(PlayerInputManager::IsABRevert());
+    enableVibrationToggle->SetOnSilently(PlayerInputManager::enableVibration);
+    RefreshRows();
+    isPad ? joystickTab->GetBelow<Button>()->Select() : SelectableFrame::Clear();
+}
+
+// All of them: a key that is given to one action is taken from another.
+void ControlSettingsOption::RefreshRows() {
+    for (const Ref<ActionMapModifier>& row : rows) {
+        if (row) row->SetRebinding(false);
+    }
+}
+
+void ControlSettingsOption::OnActiveControllerChanged(Controller controller) {
+    bool waitsForPad =
+        m_CurrentModifier && m_CurrentModifier->controllerCategory == ControllerCategory::Joystick;
+    if (waitsForPad != (controller == Controller::Gamepad)) StopBinding();
+    RefreshGamepadStatus();
+}
+
+void ControlSettingsOption::OnUpdate() {
+    if (!m_CurrentModifier) {
+        if (PlayerInputManager::GetButtonDown(InputConsts::ButtonY)) Restore();
+        return;
+    }
+    // Whoever has only a screen has no key to answer with.
+    auto isNewTouch = [](const Input::Pointer& pointer) {
+        return pointer.isTouch && pointer.phase == Input::Pointer::Phase::Began;
+    };
+    if (std::ranges::any_of(Input::Pointers(), isNewTouch)) StopBinding();
+}
+
+// --- Choosing a key
+
+static bool IsPadButton(const Input::Element& element) {
+    const std::string name = element.Name();
+    return name.find("Stick") == std::string::npos && name.find("D-Pad") == std::string::npos;
+}
+
+void ControlSettingsOption::OnModifierClick(Ref<ActionMapModifier> row) {
+    m_CurrentModifier = row;
+    PlayerInputManager::SetUIActionEnabled(false);
+    row->SetRebinding(true);
+    auto listen = [&](Controller controller, std::function<bool(const Input::Element&)> filter) {
+        Input::ListenForBinding({controller, row->actionId, row->axisDirection, std::move(filter),
+                                 [this](const Input::Binding& binding) { OnInputMapped(binding); }});
+    };
+    if (row->controllerCategory == ControllerCategory::Joystick)
+        return listen(Controller::Gamepad, IsPadButton);
+    listen(Controller::Keyboard, nullptr);
+    listen(Controller::Mouse, nullptr);
+}
+
+// An action may have several keys. Those go that rows and hints would show instead of the new one.
+void ControlSettingsOption::OnInputMapped(const Input::Binding& binding) {
+    auto isOfPad = [](const Input::Binding& any) { return any.element.controller == Controller::Gamepad; };
+    for (const Input::Binding& earlier : Input::Bindings(binding.action)) {
+        if (earlier.id == binding.id) break;
+        if (earlier.pole == binding.pole && isOfPad(earlier) == isOfPad(binding))
+            Input::RemoveBinding(earlier.id);
+    }
+    StopBinding();
+}
+
+void ControlSettingsOption::StopBinding() {
+    if (!m_CurrentModifier) return;
+    m_CurrentModifier = nullptr;
+    Input::StopListening();
+    RefreshRows();
+    // Not at once, or the press that has ended it would work the menu, too.
+    Timers::AfterFrames(0, [] { PlayerInputManager::SetUIActionEnabled(true); });
+}
+
+void ControlSettingsOption::Restore() {
+    if (isAsking) return;
+    auto restore = [isPad = joystickTab->IsActive()] {
+        if (isPad) return Input::LoadDefaultBindings(Controller::Gamepad);
+        Input::LoadDefaultBindings(Controller::Keyboard);
+        Input::LoadDefaultBindings(Controller::Mouse);
+    };
+    auto goOn = [self = Ref(this)] {
+        PlayerInputManager::SetUIActionEnabled(true);
+        if (!self) return;
+        self->isAsking = false;
+        self->RefreshGamepadStatus();
+    };
+    isAsking = bool(ConfirmPanel::Ask({.title = "HomePanel.Reset.Title",
+                                       .content = "HomePanel.Reset.Confirm",
+                                       .onConfirm = restore,
+                                       .onHidden = goOn}));
+    if (!isAsking) return;
+    // The dialog has keys of its own and takes the pointer; what lies under it hears nothing.
+    PlayerInputManager::SetUIActionEnabled(false);
+    UI::SetInputOn(true);
+}
