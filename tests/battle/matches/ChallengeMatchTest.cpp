@@ -6,8 +6,8 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/text/Label.h"
+#include "frontend/BattleResultRewardDetailPanel.h"
 #include "tests/battle/career/CareerTest.h"
-#include "ui/rewards/UnlockFansPanel.h"
 
 namespace {
 
@@ -15,9 +15,8 @@ class ChallengeMatchTest : public CareerTest {
 public:
     static Ref<ChallengeMatchPanel> OpenMenu(int type) {
         EnterRoom(35);
-        // New fans introduce themselves one by one, with a pause between them.
+        for (int i = 0; i < 500 && BattleResultRewardDetailPanel::needShow; ++i) PressKey("Return");
         EXPECT_TRUE(RunUntil(SitThrough, 2));
-        EXPECT_FALSE(UnlockFansPanel::hasFansToShow);
         Ref<ChallengeMatchPanel> menu = UIManager::Instance()->ShowUIForm<ChallengeMatchPanel>();
         Run(0.3f);
         menu->typeSelector->typeItems.at(static_cast<size_t>(type - 1))->Get<Toggle>()->SetOn(true);
