@@ -35,6 +35,8 @@ REGISTER_COMPONENT(ChallengeMatchPanel) {
 void ChallengeMatchPanel::OnAwake() {
     uiType.UIForms_Type = UIFormType::PopUp;
     willHideTouchController = true;
+    // A room that was started by itself has no save.
+    if (!HasCurrentPlot()) GameSaveDataManager::Instance().AutoGenerateTempSaveData();
     typeSelector->OnSelectedTypeChanged.Add(this, &ChallengeMatchPanel::RefreshUI);
     typeSelector->Config(ChallengeMatchConfigInfo::ReadTables());
     firstSelectObject = typeSelector->typeItems.at(0)->object;

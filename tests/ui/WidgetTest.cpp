@@ -234,6 +234,7 @@ TEST_F(WidgetTest, AnOptionPageKeepsTheAppOpen) {
     for (int i = 1; i < 3; ++i) {
         Press(Key::Down);
         EXPECT_EQ(UI::Selected(), options->optionTabContainer->FindChild("Settings"));
+        Press(Key::Down);   // past the controls
         Press(Key::Down);
         Press(Key::Return);
         EXPECT_TRUE(options->ShowTab());

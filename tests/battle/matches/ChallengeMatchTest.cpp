@@ -15,10 +15,17 @@ class ChallengeMatchTest : public CareerTest {
 public:
     static Ref<ChallengeMatchPanel> OpenMenu(int type) {
         EnterRoom(35);
-        for (int i = 0; i < 500 && BattleResultRewardDetailPanel::needShow; ++i) PressKey("Return");
-        EXPECT_TRUE(RunUntil(SitThrough, 2));
-        Ref<ChallengeMatchPanel> menu = UIManager::Instance()->ShowUIForm<ChallengeMatchPanel>();
-        Run(0.3f);
+        // The result, and whatever it has brought.
+        auto isFree = [] {
+            if (!UIManager::CurrentFocusPanel()) return PlayerInputManager::PlayerActionEnabled();
+            PressKey(BattleResultRewardDetailPanel::needShow ? "Return" : "Escape");
+            return false;
+        };
+        EXPECT_TRUE(RunUntil(isFree, 60));
+        Run(0.5f);
+        Use(Thing("Cup"));
+        Run(0.5f);
+        Ref<ChallengeMatchPanel> menu = UIManager::Instance()->GetUIForm<ChallengeMatchPanel>();
         menu->typeSelector->typeItems.at(static_cast<size_t>(type - 1))->Get<Toggle>()->SetOn(true);
         return menu;
     }
