@@ -1,0 +1,82 @@
+#include "bosses/c1/C1BossController.h"
+#include "bosses/c1/C1BossCore.h"
+#include "engine/animation/Animator.h"
+#include "player/PlayerUnit.h"
+#include "props/PropTavrekController.h"
+#include "tests/bosses/BossTest.h"
+
+namespace {
+
+class C1BossTest : public BossTest {
+public:
+    static Ref<C1BossController> MakeRobot() {
+        Ref<SceneObject> floor = SceneObject::New("Floor");
+        floor->SetPosition({0, -0.5f, 0});
+        floor->Add<BoxCollider>()->SetSize({200, 1, 200});
+        return MakeBoss<C1BossController>("C1");
+    }
+    // In its battle, but without a will of its own.
+    Ref<C1BossController> LoadRobot() {
+        player = LoadBattle(9);
+        Ref<C1BossController> boss = Scenes::Find<C1BossController>();
+        boss->StopAI();
+        return boss;
+    }
+
+    Ref<PlayerUnit> player;
+};
+
+}   // namespace
+
+TEST_F(C1BossTest, DashAndChargeGoAsFarAsTheyAreTold) {
+    Ref<C1BossController> boss = MakeRobot();
+    boss->Dash(15);
+    Run(3);
+    EXPECT_NEAR(boss->Position().z, 15, 0.5f);
+    EXPECT_FALSE(boss->BaseAnimator->Bool("_dashing"));
+    boss->DashAtk(12, 0.6f);
+    Run(4);
+    EXPECT_NEAR(boss->Position().z, 27, 0.8f);
+    boss->DashAtk(14, 2.8f);   // the blow ends it half way
+    Run(4);
+    EXPECT_NEAR(boss->Position().z, 34, 1);
+}
+
+TEST_F(C1BossTest, ThePilotLeavesOnceAndRepairsItWhenHeHasWalkedBack) {
+    Ref<C1BossController> boss = LoadRobot();
+    boss->bossUnit->SetHpPercent(0.5f);
+    boss->BreakDown();
+    boss->BreakDown();
+    Run(1);
+    EXPECT_EQ(Scenes::FindAll<PropTavrekController>().size(), 1u);
+    EXPECT_FALSE(boss->ControlClient->object->IsActive());
+
+    ASSERT_TRUE(RunUntil([&] { return boss->IsControlClientAlive(); }, 30));
+    EXPECT_TRUE(boss->ControlClient->object->IsActive());
+    EXPECT_EQ(boss->ControlClient->HpPercent(), 1);
+    EXPECT_NEAR(boss->bossUnit->HpPercent(), 0.7f, 0.06f);   // the drones shoot meanwhile
+}
+
+TEST_F(C1BossTest, ABeatenRobotIsNotRepaired) {
+    Ref<C1BossController> boss = LoadRobot();
+    boss->BreakDown();
+    boss->bossUnit->SetDead();
+    boss->OnTavrekBack();
+    EXPECT_TRUE(boss->bossUnit->IsDead());
+}
+
+TEST_F(C1BossTest, MissilesSeekThePlayerAlsoWithOneLauncherGone) {
+    Ref<C1BossController> boss = LoadRobot();
+    boss->BackLauncherLeftPart->KillSelf();
+    boss->BackLauncherShoot();
+    EXPECT_TRUE(RunUntil([&] { return player->HpPercent() < 1; }, 8));
+}
+
+TEST_F(C1BossTest, EveryBlowLeavesTimeToEvade) {
+    Ref<C1BossController> boss = MakeRobot();
+    ExpectTimeToEvade(
+        boss->object,
+        {[&] { boss->Clap(); }, [&] { boss->UseFistAttack(); }, [&] { boss->ComboAtk(); },
+         [&] { boss->UseSlashAttack(); }, [&] { boss->Dash(10); }, [&] { boss->DashAtk(10, 0.55f); }},
+        {"Clap", "FA1", "FA2", "FA3", "A1", "A2", "A3", "SlashAttack", "Dash", "DashAtk"});
+}
