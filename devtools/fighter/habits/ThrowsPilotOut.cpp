@@ -1,6 +1,5 @@
 #include "devtools/fighter/habits/ThrowsPilotOut.h"
 
-#include "core/config/BattleFieldSize.h"
 #include "devtools/fighter/Fighter.h"
 #include "devtools/fighter/habits/PropHabits.h"
 #include "player/PlayerUnit.h"
@@ -14,22 +13,23 @@ REGISTER_COMPONENT(ThrowsPilotOut) {}
 
 bool ThrowsPilotOut::Act(Fighter& fighter) {
     Ref<PlayerUnit> player = PlayerUnit::Current();
-    if (player->HasBossItemSkill()) {
-        if (!player->BuffManager()->ContainsBuff<Buff_Tavrek>()) return false;
-        CarryToFence(fighter);
+    if (player->HasBossItemSkill() && player->BuffManager()->ContainsBuff<Buff_Tavrek>()) {
+        UseWhatItCarries(fighter);
         return true;
     }
     Ref<PickableProp> pilot = CollectsProps::Nearest(
         fighter, [](PickableProp& prop, float) { return bool(prop.Get<PropTavrekController>()); });
-    if (pilot) fighter.WalkTo(pilot->Position(), 0);
-    return bool(pilot);
+    if (!pilot) return false;
+    // It needs its hands for him.
+    if (player->HasBossItemSkill()) return UseWhatItCarries(fighter);
+    fighter.WalkTo(pilot->Position(), 0);
+    return true;
 }
 
-void ThrowsPilotOut::CarryToFence(Fighter& fighter) {
-    constexpr float ThrowsFrom = 4, Every = 0.4f;   // units before the fence; seconds
-    Vec3 here = Flat(fighter.Here());
-    fighter.Steer(here == Zero ? Forward : here);
-    if (Length(here) < BattleFieldSize::MAX_RADIUS - ThrowsFrom || fighter.Now() < nextPress) return;
+bool ThrowsPilotOut::UseWhatItCarries(Fighter& fighter) {
+    constexpr float Every = 0.4f;   // seconds
+    if (fighter.Now() < nextPress) return false;
     fighter.Press(InputConsts::Prop);
     nextPress = fighter.Now() + Every;
+    return true;
 }

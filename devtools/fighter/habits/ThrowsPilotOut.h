@@ -2,13 +2,13 @@
 
 #include "devtools/fighter/FighterHabit.h"
 
-// Fetches the robot's pilot, carries him to the fence and throws him over it, so that he repairs nothing.
+// Fetches the robot's pilot and throws him: from the second time on he lands in the stands and stays there.
 class ThrowsPilotOut : public FighterHabit {
 public:
     bool Act(Fighter& fighter) override;
 
 private:
-    void CarryToFence(Fighter& fighter);
+    bool UseWhatItCarries(Fighter& fighter);   // false between two presses
 
     float nextPress = 0;
 };

@@ -57,6 +57,20 @@ TEST_F(C1BossTest, ThePilotLeavesOnceAndRepairsItWhenHeHasWalkedBack) {
     EXPECT_NEAR(boss->bossUnit->HpPercent(), 0.7f, 0.06f);   // the drones shoot meanwhile
 }
 
+TEST_F(C1BossTest, ThrownOnceThePilotComesBackThrownAgainHeStaysInTheStands) {
+    Ref<C1BossController> boss = LoadRobot();
+    for (bool comesBack : {true, false}) {
+        boss->BreakDown();
+        Ref<SceneObject> fighter = Instantiate("practised");
+        ASSERT_TRUE(RunUntil([&] { return player->HasBossItemSkill(); }, 10));
+        ASSERT_TRUE(RunUntil([&] { return !player->HasBossItemSkill(); }, 10));
+        fighter->Destroy();
+        Run(12);
+        EXPECT_TRUE(Scenes::FindAll<PropTavrekController>().empty());
+        EXPECT_EQ(boss->IsControlClientAlive(), comesBack);
+    }
+}
+
 TEST_F(C1BossTest, ABeatenRobotIsNotRepaired) {
     Ref<C1BossController> boss = LoadRobot();
     boss->BreakDown();
