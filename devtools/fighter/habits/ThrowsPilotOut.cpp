@@ -1,5 +1,6 @@
 #include "devtools/fighter/habits/ThrowsPilotOut.h"
 
+#include "core/config/BattleFieldSize.h"
 #include "devtools/fighter/Fighter.h"
 #include "devtools/fighter/habits/PropHabits.h"
 #include "player/PlayerUnit.h"
@@ -12,9 +13,13 @@
 REGISTER_COMPONENT(ThrowsPilotOut) {}
 
 bool ThrowsPilotOut::Act(Fighter& fighter) {
+    constexpr float ThrowsFrom = 4;   // units before the fence
     Ref<PlayerUnit> player = PlayerUnit::Current();
     if (player->HasBossItemSkill() && player->BuffManager()->ContainsBuff<Buff_Tavrek>()) {
-        UseWhatItCarries(fighter);
+        // From the fence, where the robot is not in the way.
+        Vec3 here = Flat(fighter.Here());
+        Vec3 fence = (here == Zero ? Forward : Normalized(here)) * BattleFieldSize::MAX_RADIUS;
+        if (fighter.WalkTo(fence, ThrowsFrom)) UseWhatItCarries(fighter);
         return true;
     }
     Ref<PickableProp> pilot = CollectsProps::Nearest(
