@@ -3,6 +3,7 @@
 #include "bosses/UnitPart.h"
 #include "bosses/boss6/Boss6ActionManager.h"
 #include "bosses/boss6/Boss6Core.h"
+#include "bosses/boss6/Boss6FlyDisk.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/sound/Sound.h"
@@ -108,4 +109,7 @@ void Boss6Controller::StopMove() {
 void Boss6Controller::OnDead() {
     BossControllerBase::OnDead();
     boss6ActionManager()->PutOutFires();
+    for (const Ref<Boss6FlyDisk>& disk : Scenes::FindAll<Boss6FlyDisk>()) {
+        if (disk->throwByBoss) disk->object->Destroy();
+    }
 }
