@@ -35,7 +35,7 @@ Routine Normal3DCamera::FindBosses() {
     for (const Ref<UnitBase>& boss : BattleManager::instance->BossUnitList) {
         if (!boss) continue;
         m_BossTransArr.push_back(boss->object);
-        if (boss->UnitNameKey == "Unit.Enemy.7.Name") m_MaxRotation = 80;
+        if (boss->UnitNameKey == "Unit.Enemy.7.Name") m_MaxRotation = 54;
         if (boss->UnitNameKey == "Unit.Enemy.11.Name") m_MaxRotation = 50;
     }
 }
