@@ -32,6 +32,7 @@ bool PracticeBattle::Load() const {
         BattleManager::battleType = row->challengeBattleType;
         BattleManager::nextBossLevel = row->bossStatusLevel;
         BattleManager::nextAudienceCount = row->audienceCount;
+        BattleManager::nextWinPlotID = BattleManager::nextLosePlotID = row->unLockPlot;
     }
     BattleManager::challengeBattleIndex = variant;
     if (level >= 0) BattleManager::nextBossLevel = level;

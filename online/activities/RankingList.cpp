@@ -2,6 +2,7 @@
 
 #include "core/config/GameConfig.h"
 #include "core/util/CommonUtil.h"
+#include "engine/Log.h"
 #include "engine/Templates.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
@@ -53,6 +54,7 @@ TcbUtil::OwnEntry RankingList::Show(const TcbUtil::Rows& rows) {
         if (row._id == self) own = {row, rank};
         AddRow(row, rank++, row._id == self);
     }
+    Log::Info("A leaderboard shows ", rows.size(), " players; own rank ", own.rank);
     return own;
 }
 

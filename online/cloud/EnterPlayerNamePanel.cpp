@@ -37,9 +37,9 @@ void EnterPlayerNamePanel::OnHideAnimationEnd() {
     if (hadControls) PlayerInputManager::SetPlayerActionEnabled(true);
 }
 
-// A selected control takes the press for itself.
+// A selected control takes the press for itself, unless it belongs to the form below.
 void EnterPlayerNamePanel::OnSubmit() {
-    if (!UI::Selected()) m_ConfirmButton->Click();
+    if (!UI::Selected() || !UI::Selected()->IsBelow(object)) m_ConfirmButton->Click();
 }
 
 void EnterPlayerNamePanel::OnConfirmButtonClicked() { StartRoutine(Check(m_InputField->Text())); }
