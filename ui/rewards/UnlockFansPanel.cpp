@@ -49,6 +49,7 @@ void UnlockFansPanel::Present(int id) {
 
     Ref<PickableProp> prop = fan.CarriedProp();
     propIconImage->object->SetActive(bool(prop));
+    if (prop) propIconImage->sprite = prop->icon;
     propNameLabel->SetText(prop ? prop->GetName()
                                 : L10NManager::GetCurrentL10NContentByKey("UnlockFansPanel.NoProp"));
     propDescLabel->SetText(prop ? prop->GetDescription() : "");
