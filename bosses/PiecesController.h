@@ -10,7 +10,10 @@ class Body;
 class PiecesController : public Component {
 public:
     std::string breakAudio;
+    std::string partName;   // for the commentators
+    bool playComment = true;
 
+    void SetPlayComment(bool use) { playComment = use; }
     virtual void Explode(float destroyDelay);   // the delay is for other kinds of pieces
 
     void OnStart() override;
@@ -18,3 +21,6 @@ public:
 private:
     std::vector<Ref<Body>> pieces;
 };
+
+// Its pieces turn into poison where they land: see TurnToPoison.
+class GreenPiecesBreak : public PiecesController {};

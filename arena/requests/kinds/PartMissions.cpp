@@ -2,6 +2,7 @@
 
 #include "battle/BattleManager.h"
 #include "bosses/BossCoreBase.h"
+#include "bosses/PiecesController.h"
 #include "bosses/UnitPart.h"
 #include "bosses/boss2/Boss2Controller.h"
 #include "engine/Random.h"
@@ -130,7 +131,7 @@ bool NAM_1007_砍标记::IsAvailable() const {
     Ref<BattleManager> battle = BattleManager::instance;
     if (!battle || battle->CurrentBossIndex() != TripleMolt) return PartMission::IsAvailable();
     auto* boss = dynamic_cast<Boss2Controller*>(battle->GetRandomBoss().Get());
-    return boss && boss->secondPieces && !boss->secondPieces->Parent();
+    return boss && boss->secondPieces && !boss->secondPieces->object->Parent();
 }
 
 void NAM_1007_砍标记::OnStart() {
