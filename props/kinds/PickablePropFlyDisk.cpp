@@ -20,7 +20,10 @@ Routine PickablePropFlyDisk::UpdateArrow() {
 
 void PickablePropFlyDisk::OnUpdate() {
     PickableProp::OnUpdate();
-    if (!canBePickedByPlayer) return;
+    if (!canBePickedByPlayer) {
+        Interactable = false;   // the boss stoops for it: his touch alone would use it up as an item
+        return;
+    }
     countDown -= Time::Delta();
     if (countDown <= 0) SetCanBePickedByPlayer(false);
 }
