@@ -10,6 +10,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/ui/controls/Button.h"
 #include "frontend/ConfirmPanel.h"
+#include "frontend/controls/ControlSettingsPanel.h"
 #include "frontend/settings/GameSettingsPanel.h"
 #include "player/PlayerManager.h"
 #include "player/input/PlayerInputManager.h"
@@ -103,7 +104,7 @@ void EscMenu::OnUpdate() {
 
 void EscMenu::Continue() { Close(); }
 void EscMenu::OpenGameSettings() { UIManager::Instance()->ShowUIForm<GameSettingsPanel>(); }
-void EscMenu::OpenControlSettings() { UIManager::Instance()->ShowUIForm("ControlSettingsPanel"); }
+void EscMenu::OpenControlSettings() { UIManager::Instance()->ShowUIForm<ControlSettingsPanel>(); }
 
 // Unlike the title, a fight has something to lose.
 void EscMenu::ExitGame() {

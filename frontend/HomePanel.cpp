@@ -10,6 +10,7 @@
 #include "engine/ui/controls/Toggle.h"
 #include "frontend/ConfirmPanel.h"
 #include "frontend/CreditsPanel.h"
+#include "frontend/controls/ControlSettingsPanel.h"
 #include "frontend/settings/GameSettingsPanel.h"
 #include "player/input/PlayerInputManager.h"
 #include "ui/framework/UIManager.h"
@@ -65,7 +66,7 @@ static void ShowSaveSlots(bool isNewGame) {
 void HomePanel::OnContinueGameButtonClick() { ShowSaveSlots(false); }
 void HomePanel::OnNewGameButtonClick() { ShowSaveSlots(true); }
 void HomePanel::OnGameSettingsButtonClick() { UIManager::Instance()->ShowUIForm<GameSettingsPanel>(); }
-void HomePanel::OnControlSettingsButtonClick() { UIManager::Instance()->ShowUIForm("ControlSettingsPanel"); }
+void HomePanel::OnControlSettingsButtonClick() { UIManager::Instance()->ShowUIForm<ControlSettingsPanel>(); }
 void HomePanel::OnExitButtonClick() { CommonUtil::ShowQuitGamePanel(); }
 
 void HomePanel::OnCreditsButtonClick() {

@@ -3,6 +3,7 @@
 #include "arena/stage/StartMovieControl.h"
 #include "battle/Battle14PlotController.h"
 #include "battle/BattleManager.h"
+#include "battle/matches/performance/PerformanceMatchInfoPanel.h"
 #include "core/config/L10NManager.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "core/save/GameSaveData.h"
@@ -11,6 +12,7 @@
 #include "core/util/CommonUtil.h"
 #include "engine/Scenes.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
+#include "frontend/HomePanel.h"
 #include "player/PlayerStartPos.h"
 #include "player/input/PlayerInputManager.h"
 #include "player/input/TouchControllerManager.h"
@@ -84,7 +86,7 @@ Routine SceneStartSetting::StartUp() {
 }
 
 void SceneStartSetting::PrepareHome() const {
-    UIManager::Instance()->ShowUIForm("HomePanel");
+    UIManager::Instance()->ShowUIForm<HomePanel>();
     // What was won and not yet booked is lost here.
     BattleResultRewardDetailPanel::needShow = false;
     BattleManager::TempResourceManager().ClearData(false);
@@ -106,7 +108,7 @@ void SceneStartSetting::PrepareRestRoom() const {
 void SceneStartSetting::PrepareBattle() const {
     Ref<UIManager> ui = UIManager::Instance();
     ui->ShowUIForm<PlayerStatusPanel>();
-    if (sceneType == SceneType::PerformanceMatch) ui->ShowUIForm("PerformanceMatchInfoPanel");
+    if (sceneType == SceneType::PerformanceMatch) ui->ShowUIForm<PerformanceMatchInfoPanel>();
     // Hidden until the show is over.
     TouchControllerManager::instance->ShowTouchController(false, false);
 }
