@@ -120,12 +120,14 @@ void Battle14PlotController::OnMovieEnd() {
 
 // --- Cameras
 
-void Battle14PlotController::NpcShowUp(Ref<SceneObject> targetNpc, float forwardOffset, float upOffset,
+void Battle14PlotController::NpcShowUp(const std::string& guest, float forwardOffset, float upOffset,
                                        float targetUpOffset) {
     constexpr float Longest = 60;   // seconds
     Sound::Post(npcTalkAudio, bossCommentaryDeskController()->object);
-    AudienceCamController::instance->LookAtAudience(targetNpc, AudienceCamPosition::Normal, Longest,
-                                                    forwardOffset, upOffset, targetUpOffset);
+    AudienceCamController::instance->isEnabled = true;   // a request may have left it off
+    AudienceCamController::instance->LookAtAudience(Scenes::FindPath("Guests/" + guest),
+                                                    AudienceCamPosition::Normal, Longest, forwardOffset,
+                                                    upOffset, targetUpOffset);
 }
 
 void Battle14PlotController::NpcLeave() { AudienceCamController::instance->Stop(); }

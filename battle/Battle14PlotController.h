@@ -30,7 +30,7 @@ public:
     void OnMovieEnd();   // starts the battle, once
 
     // --- Cameras
-    void NpcShowUp(Ref<SceneObject> targetNpc, float forwardOffset, float upOffset, float targetUpOffset);
+    void NpcShowUp(const std::string& guest, float forwardOffset, float upOffset, float targetUpOffset);
     void NpcLeave();
     void CameraFocusAtPlayer();
     void CameraResume();

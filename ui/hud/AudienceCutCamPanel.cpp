@@ -49,6 +49,8 @@ Ref<Rect> AudienceCutCamPanel::Card() const {
 // The cards hang from the top left corner of the screen.
 void AudienceCutCamPanel::Place() {
     Ref<Rect> card = Card();
+    // Without a card it belongs to a movie, for which the HUD is faded out. Pop-ups are not.
+    object->SetParent(object->Root()->FindBelow(card ? "Fixed" : "PopUp"));
     Vec2 size = card ? missionSize : normalSize, anchor = card ? card->AnchorMin() : Vec2(0.5f);
     frame->SetAnchors(anchor, anchor);
     frame->SetSize(size);

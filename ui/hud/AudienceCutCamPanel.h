@@ -14,7 +14,7 @@ class AudienceCutCamPanel : public BaseUIForm {
 public:
     Ref<Rect> frame;
     Ref<RawImage> picture;
-    Vec2 m_NormalOriginalPosition{0, -375};      // of its middle, from that of the screen
+    Vec2 m_NormalOriginalPosition{-740, -375};   // of its middle, from that of the screen
     Vec2 m_MissionOriginalPosition{67.27f, 0};   // from the middle of the card's right edge
     Vec2 normalSize{340, 200}, missionSize{126, 164};
     AudienceCamPosition m_AudienceCamPosition = AudienceCamPosition::Normal;
