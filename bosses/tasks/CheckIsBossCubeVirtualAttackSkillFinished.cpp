@@ -1,10 +1,11 @@
 #include "bosses/tasks/CheckIsBossCubeVirtualAttackSkillFinished.h"
 
+#include "bosses/cube/BossCubeController.h"
+
 REGISTER_RECORD(CheckIsBossCubeVirtualAttackSkillFinished) {}
 
 TreeStatus CheckIsBossCubeVirtualAttackSkillFinished::OnUpdate() {
-    bool isCubeBoss = false;
-    Value isDone = object->Call("HasLastVirtualCubeAttackHasDone", {}, &isCubeBoss);
-    if (!isCubeBoss) return Failure;
-    return isDone.AsBool() ? Success : Running;
+    Ref<BossCubeController> boss = object->Get<BossCubeController>();
+    if (!boss) return Failure;
+    return boss->hasLastVirtualCubeAttackHasDone ? Success : Running;
 }

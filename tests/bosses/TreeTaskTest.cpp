@@ -1,4 +1,3 @@
-#include "bosses/tasks/CheckIsBossCubeVirtualAttackSkillFinished.h"
 #include "bosses/tasks/CheckIsLeftSide.h"
 #include "tests/support/EngineTest.h"
 
@@ -6,17 +5,7 @@ namespace {
 
 class TreeTaskTest : public EngineTest {};
 
-class TestCubeBoss : public Component {
-public:
-    bool isDone = false;
-    bool HasLastVirtualCubeAttackHasDone() { return isDone; }
-};
-
 }   // namespace
-
-REGISTER_COMPONENT(TestCubeBoss) {
-    Operation("HasLastVirtualCubeAttackHasDone", &TestCubeBoss::HasLastVirtualCubeAttackHasDone);
-}
 
 TEST_F(TreeTaskTest, StraightAheadAndBehindAreNotLeft) {
     Ref<SceneObject> boss = SceneObject::New("Boss"), target = SceneObject::New("Target");
@@ -35,15 +24,4 @@ TEST_F(TreeTaskTest, StraightAheadAndBehindAreNotLeft) {
         target->SetPosition(one.place);
         EXPECT_EQ(task.OnUpdate(), one.result);
     }
-}
-
-TEST_F(TreeTaskTest, WaitsForTheCubesOfTheCubeBoss) {
-    Ref<SceneObject> boss = SceneObject::New("Boss");
-    CheckIsBossCubeVirtualAttackSkillFinished task;
-    task.object = boss.Get();
-    EXPECT_EQ(task.OnUpdate(), TreeStatus::Failure);
-    Ref<TestCubeBoss> cubes = boss->Add<TestCubeBoss>();
-    EXPECT_EQ(task.OnUpdate(), TreeStatus::Running);
-    cubes->isDone = true;
-    EXPECT_EQ(task.OnUpdate(), TreeStatus::Success);
 }

@@ -1,0 +1,119 @@
+#include "battle/BattleManager.h"
+#include "bosses/BossCoreBase.h"
+#include "bosses/cube/BossCubeController.h"
+#include "bosses/cube/BossCubeLazer.h"
+#include "bosses/tasks/CheckIsBossCubeVirtualAttackSkillFinished.h"
+#include "player/PlayerUnit.h"
+#include "props/PickableProp.h"
+#include "tests/bosses/BossTest.h"
+
+#include <algorithm>
+
+namespace {
+
+class BossCubeTest : public BossTest {
+public:
+    // In the arena, waiting for the test's orders.
+    void Meet() {
+        player = LoadBattle(10);
+        boss = Scenes::Find<BossCubeController>();
+        boss->StopAI();
+        player->InvincibleState.SetState(true);
+        Run(5);
+        boss->object->SetPosition({0, 0, 6});
+        player->object->SetPosition({0, 0, -14});
+    }
+    void StrikeDownTo(float share) {
+        Ref<UnitBase> core = boss->bossUnit;
+        core->ReceiveDamage(Blow(core, core->HpCurrent() - Truncate(core->HpMax() * share), player));
+    }
+
+    Ref<PlayerUnit> player;
+    Ref<BossCubeController> boss;
+};
+
+}   // namespace
+
+TEST_F(BossCubeTest, SwordAndDrillLeaveTimeToEvade) {
+    boss = MakeBoss<BossCubeController>("CubeBoss");
+    MakeWall(20);
+    ExpectTimeToEvade(boss->object, {[&] { boss->HeavySwordAttack(); }, [] {}, [&] { boss->DrillAttack(); }},
+                      {"HeavySwordAttack1", "HeavySwordAttack2", "HeavySwordAttack3", "DrillAttack"});
+}
+
+TEST_F(BossCubeTest, TheSwordStrikesWhoStandsInFrontOfIt) {
+    Meet();
+    player->InvincibleState.ClearState();
+    player->object->SetPosition(boss->Position() + boss->object->Forward() * 6.0f);
+    player->SetHpPercent(1);
+    boss->HeavySwordAttack();
+    Run(1.6f);
+    EXPECT_NEAR(boss->Position().y, 5, 0.2f);
+    EXPECT_LT(player->HpPercent(), 1);
+}
+
+TEST_F(BossCubeTest, CubesThatAreLeftLyingComeBackAndHeal) {
+    Meet();
+    StrikeDownTo(0.92f);
+    EXPECT_EQ(boss->unbrokenCubeCount(), 24);
+    EXPECT_EQ(boss->LyingCubeCount(), 2);
+    boss->PropAddCubeRecover();
+    Run(3);
+    EXPECT_EQ(boss->unbrokenCubeCount(), 26);
+    EXPECT_NEAR(boss->bossUnit->HpPercent(), 0.92f + 2 / 27.0f, 0.003f);
+}
+
+TEST_F(BossCubeTest, OfTwoColoursWithAsManyCubesTheLaterOneIsTheReward) {
+    using enum CubeColor;
+    Meet();
+    for (CubeColor color : {Red, Blue, Red, Blue, Green, Green, Blue, Red}) {
+        boss->ChangeBrokenCubeTypeCount("RedCube", color, true);
+    }
+    auto isReward = [](const Ref<PickableProp>& prop) {
+        return prop->object->TemplateName() == "Prop_CubePower_Blue";
+    };
+    EXPECT_TRUE(RunUntil([&] { return std::ranges::any_of(Scenes::FindAll<PickableProp>(), isReward); }, 2));
+}
+
+TEST_F(BossCubeTest, TheTreeWaitsUntilTheGhostsAreBack) {
+    Meet();
+    CheckIsBossCubeVirtualAttackSkillFinished task;
+    task.object = player->object;
+    EXPECT_EQ(task.OnUpdate(), TreeStatus::Failure);
+    task.object = boss->object;
+    StrikeDownTo(0.85f);
+    boss->VirtualCubeAttack();
+    EXPECT_EQ(task.OnUpdate(), TreeStatus::Running);
+    EXPECT_TRUE(RunUntil([&] { return task.OnUpdate() == TreeStatus::Success; }, 12));
+}
+
+TEST_F(BossCubeTest, TheLaserBouncesAndNothingOfItStays) {
+    Meet();
+    boss->LaserCannon();
+    Run(6);
+    EXPECT_GT(Scenes::FindAll<BossCubeLazer>().size(), 2u);
+    Run(4);
+    EXPECT_TRUE(Scenes::FindAll<BossCubeLazer>().empty());
+}
+
+TEST_F(BossCubeTest, TheGateSwallowsWhoStandsStill) {
+    Meet();
+    boss->DimensionGate();
+    ASSERT_TRUE(RunUntil([&] { return !player->object->IsActive(); }, 11));
+    Run(2);
+    Ref<SceneObject> ending = boss->object->FindChild("Ending");
+    EXPECT_TRUE(ending->IsActive());
+    ending->Call("EndMatch");
+    EXPECT_TRUE(BattleManager::instance->hasEnd);
+    EXPECT_TRUE(BattleManager::instance->isLoseByBattle10DimensionGate);
+}
+
+TEST_F(BossCubeTest, TheGateShutsWhenTheBossDies) {
+    Meet();
+    boss->DimensionGate();
+    Run(2.6f);
+    boss->Dead();
+    player->object->SetPosition(Zero);
+    Run(3);
+    EXPECT_TRUE(player->object->IsActive());
+}
