@@ -141,6 +141,7 @@ bool SkillBase::CheckAvailable() {
 
 bool SkillBase::CheckAffectingCondition() {
     Ref<UnitBase> unit = MasterUnit();
+    if (!unit) return false;   // went back to its pool in the middle of the cast
     if (InterruptType.InterruptByStun && IsStunned(unit)) return false;
     return !(InterruptType.InterruptBySilence && unit->ForbidCastSkillWhileSilenceState.IsActive());
 }
