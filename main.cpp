@@ -169,6 +169,7 @@ int main(int count, char** arguments) {
     }
     if (options.headless) {
         options.engine.window = false;
+        options.engine.draw = !options.pictures.empty();
         options.engine.fixedFrameTime = 1.0 / 60;
         if (options.engine.seed == 0) options.engine.seed = 1;
         options.endsWithFight = options.battle.boss >= 0 && options.seconds == 0;

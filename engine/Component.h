@@ -184,7 +184,10 @@ std::vector<Ref<T>> SceneObject::GetAllBelow(Which which) const {
 template <class T>
 void SceneObject::Collect(Which which, std::vector<Ref<T>>& found) const {
     if (IsDestroyed() || (which == Which::Active && !activeInHierarchy)) return;
-    for (const Ref<T>& own : GetAll<T>()) found.push_back(own);
+    for (Component* component : components) {
+        T* match = CastComponent<T>(component);
+        if (match && !component->IsDestroyed()) found.push_back(match);
+    }
     for (SceneObject* child : children) child->Collect(which, found);
 }
 

@@ -94,7 +94,7 @@ inline constexpr MemberAccess MemberAccessFor = {
 class Type : public Notes {
 public:
     // Those that run in every frame, as flags.
-    enum Hook : uint32_t { Step = 1, Update = 2, LateUpdate = 4, DrawHelpers = 8 };
+    enum Hook : uint32_t { Step = 1, Update = 2, LateUpdate = 4, DrawHelpers = 8, Visibility = 16 };
 
     // By short class name; none when there is no such class.
     static const Type* Find(std::string_view name);
@@ -293,6 +293,10 @@ Type& Type::MakeFor() {
         if (!std::is_same_v<decltype(&T::OnUpdate), void (Component::*)()>) type.hooks |= Update;
         if (!std::is_same_v<decltype(&T::OnLateUpdate), void (Component::*)()>) type.hooks |= LateUpdate;
         if (!std::is_same_v<decltype(&T::OnDrawHelpers), void (Component::*)()>) type.hooks |= DrawHelpers;
+        if (!std::is_same_v<decltype(&T::OnBecameVisible), void (Component::*)()> ||
+            !std::is_same_v<decltype(&T::OnBecameInvisible), void (Component::*)()>) {
+            type.hooks |= Visibility;
+        }
     }
     return type;
 }

@@ -17,13 +17,18 @@ namespace {
 constexpr float SmallestMark = 1;     // units across
 constexpr float HighestMark = 0.6f;   // above the ground
 
+Color Named(const char* name) {
+    Color color;
+    Color::Parse(name, color);
+    return color;
+}
+
 bool IsColorOfDanger(const Color& color) {
-    auto isLike = [&](const char* name) {
-        Color other;
-        Color::Parse(name, other);
+    static const Color warning = Named("warning"), danger = Named("danger");
+    auto isLike = [&](const Color& other) {
         return std::abs(color.r - other.r) + std::abs(color.g - other.g) + std::abs(color.b - other.b) < 0.2f;
     };
-    return isLike("warning") || isLike("danger");
+    return isLike(warning) || isLike(danger);
 }
 
 bool LiesOnGround(const Bounds& bounds) {

@@ -34,8 +34,8 @@ public:
     // Hides it without switching it off, so that its own flag is kept.
     void SetShown(bool value) { shown = value; }
     bool IsShown() const { return shown; }
-    // In the last frame, by any camera.
-    bool IsVisible() const { return visible; }
+    // In the last frame, by any camera. Few are ever asked, so it is kept up only from the first time on.
+    bool IsVisible();
 
     void OnEnable() override;
     void OnDisable() override;
@@ -43,5 +43,6 @@ public:
 private:
     friend class DrawableList;
     bool visible = false;
+    bool isAskedFor = false;
     bool shown = true;
 };

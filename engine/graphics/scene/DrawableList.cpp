@@ -21,22 +21,53 @@ std::vector<Drawable*> DrawableList::Find(Pass pass, LayerMask layers, const Fru
     return found;
 }
 
-void DrawableList::ReportVisibility() {
-    struct Sight {
+namespace {
+
+// What the cameras see now.
+class Sight {
+public:
+    Sight() {
+        for (const Camera* camera : Camera::Enabled())
+            views.push_back({camera->mask, camera->VisibleSpace()});
+    }
+    bool Has(const Drawable& drawable) const {
+        if (views.empty() || !drawable.IsShown()) return false;
+        const Bounds bounds = drawable.WorldBounds();
+        return std::ranges::any_of(views, [&](const View& view) {
+            return view.layers.Has(drawable.object->Layer()) && view.space.Meets(bounds);
+        });
+    }
+
+private:
+    struct View {
         LayerMask layers;
         Frustum space;
     };
-    std::vector<Sight> sights;
-    for (const Camera* camera : Camera::Enabled()) sights.push_back({camera->mask, camera->VisibleSpace()});
+    std::vector<View> views;
+};
 
+bool HasVisibilityHook(const SceneObject& object) {
+    return std::ranges::any_of(object.Components(), [](Component* component) {
+        return component->GetType().Hooks() & Type::Visibility;
+    });
+}
+
+}   // namespace
+
+bool Drawable::IsVisible() {
+    if (!std::exchange(isAskedFor, true) && !HasVisibilityHook(*object)) {
+        visible = IsEnabled() && object->IsActiveInHierarchy() && Sight().Has(*this);
+    }
+    return visible;
+}
+
+void DrawableList::ReportVisibility() {
+    const Sight sight;
     std::vector<Ref<Drawable>> changed;
     for (Drawable* drawable : drawables) {
-        if (drawable->IsDestroyed()) continue;
-        int layer = drawable->object->Layer();
-        Bounds bounds = sights.empty() ? Bounds() : drawable->WorldBounds();
-        bool visible = std::any_of(sights.begin(), sights.end(), [&](const Sight& sight) {
-            return drawable->shown && sight.layers.Has(layer) && sight.space.Meets(bounds);
-        });
+        if (drawable->IsDestroyed() || !(drawable->isAskedFor || HasVisibilityHook(*drawable->object)))
+            continue;
+        const bool visible = sight.Has(*drawable);
         if (visible == drawable->visible) continue;
         drawable->visible = visible;
         changed.push_back(drawable);
