@@ -25,6 +25,8 @@ const char* const help =
     "  --scene NAME          begins with this scene\n"
     "  --battle N            begins with the fight against boss N; off-screen it ends with it or with "
     "--seconds\n"
+    "                        from 100 on N is any row of the battle table; 2_3 is a match of the challenge "
+    "cup\n"
     "  --variant V           against the boss as it is in challenge V\n"
     "  --level L             at this level instead of the one that the battle table gives\n"
     "  --hard                in hard mode\n"
@@ -93,7 +95,8 @@ Options ReadOptions(int count, char** arguments) {
         if (option == "--scene") {
             options.scene = value;
         } else if (option == "--battle") {
-            options.battle.boss = static_cast<int>(Number(option, value));
+            if (std::sscanf(value, "%d_%d", &options.battle.boss, &options.battle.cupMatch) != 2)
+                options.battle.boss = static_cast<int>(Number(option, value));
         } else if (option == "--variant") {
             options.battle.variant = static_cast<int>(Number(option, value));
         } else if (option == "--level") {

@@ -1,11 +1,15 @@
 #include "devtools/PracticeBattle.h"
 
 #include "battle/BattleManager.h"
+#include "battle/matches/ChallengeMatchConfig.h"
 #include "core/config/GameConfig.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Scenes.h"
+#include "frontend/battles/BattleLaunch.h"
 #include "swordcasting/sword/SwordRecipes.h"
+
+#include <algorithm>
 
 // The boss's row of that variant, or else its first.
 static const BossFreeChallengeData* FindRow(int boss, int variant) {
@@ -19,13 +23,56 @@ static const BossFreeChallengeData* FindRow(int boss, int variant) {
     return first;
 }
 
+static int FirstChapterOfLevel(int level) {
+    int chapter = 1;
+    while (chapter < BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX &&
+           FindRow(chapter, 0)->bossStatusLevel < level)
+        ++chapter;
+    return chapter;
+}
+
 bool PracticeBattle::Load() const {
-    const std::string scene = "BattleScene_" + std::to_string(boss);
-    if (!Scenes::Exists(scene)) return false;
+    if (cupMatch > 0) return LoadCupMatch();
+    return boss >= FirstRow ? LoadRow() : LoadBoss();
+}
+
+void PracticeBattle::BeginGame(int chapter) const {
     GameSaveDataManager& saves = GameSaveDataManager::Instance();
     saves.AutoGenerateTempSaveData();
     saves.currentGameSaveData->GamePlotData.GameDifficulty = isHard;
-    SwordRecipes::GiveSwordOfStory(boss);
+    SwordRecipes::GiveSwordOfStory(chapter);
+}
+
+bool PracticeBattle::LoadRow() const {
+    const auto* entry = GameConfig::BattleInfoDataDic().Find(boss);
+    if (!entry) return false;
+    const BossChallengeDataBase& row = **entry;
+    int plot = std::min(row.unLockPlot, 10 * BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX);
+    BeginGame(plot / 10);
+    GameSaveDataManager::Instance().currentGameSaveData->GamePlotData.SetStoryPlotIndex(plot);
+    BattleLaunch::Choose(row);
+    if (level >= 0) BattleManager::nextBossLevel = level;
+    if (!BattleLaunch::HasScenes(row)) return false;
+    BattleLaunch::Load(row);
+    return true;
+}
+
+// With the sword of the chapter whose boss has the match's level.
+bool PracticeBattle::LoadCupMatch() const {
+    for (const ChallengeMatchConfigInfo& series : ChallengeMatchConfigInfo::ReadTables()) {
+        if (series.type != boss || cupMatch > series.TotalProgress()) continue;
+        const ChallengeSubMatchConfigInfo& match = series.subMatches[static_cast<size_t>(cupMatch - 1)];
+        BeginGame(FirstChapterOfLevel(match.bossLevel));
+        match.Start();
+        return true;
+    }
+    return false;
+}
+
+bool PracticeBattle::LoadBoss() const {
+    const std::string scene = "BattleScene_" + std::to_string(boss);
+    if (!Scenes::Exists(scene)) return false;
+    BeginGame(boss);
 
     if (const BossFreeChallengeData* row = FindRow(boss, variant)) {
         BattleManager::currentChallengeId = row->challengeId;

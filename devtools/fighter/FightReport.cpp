@@ -73,11 +73,12 @@ void FightReport::Write() {
     }
     float bossHp = 0;
     for (const Ref<UnitBase>& boss : battle.BossUnitList) bossHp += boss ? boss->HpPercent() : 0;
+    bool isWon = !BattleManager::TempResourceManager().isMatchLose;
     int score = battle.battleScoreChecker.Score;
     Log::Info(
         Format("Fight: {0} after {1:0.0} s, grade {2}, player {3:0} %, bosses {4:0} %, {7}, idle "
                "{5:0.0} s, attacks {6}",
-               battle.IsAllBossDead() ? "won" : "lost", BattleManager::battleRecordTime,
+               isWon ? "won" : "lost", BattleManager::battleRecordTime,
                BattleScoreChecker::GetResultStringByScore(score),
                PlayerUnit::Current() ? 100 * PlayerUnit::Current()->HpPercent() : 0.0f, 100 * bossHp,
                longestIdle, list, Gains()));
@@ -85,5 +86,7 @@ void FightReport::Write() {
     attacks.clear();
     longestIdle = 0;
     isWritten = true;
-    Written();
+    bool goesOn = isWon && BattleManager::nextBossIndexListCurrentIndex <
+                               std::ssize(BattleManager::nextChallengeIDList);
+    if (!goesOn) Written();
 }
