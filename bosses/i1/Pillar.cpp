@@ -15,9 +15,9 @@ bool Pillar::OnBeingHit(const UnitDamageInfo& info) {
     if (boss && boss->bossStatus == BossStatus::Rampage) {
         object->SetActive(false);
         if (surface) {
-            surface->Build();
+            surface->BuildSoon();
         } else {
-            WalkableSurface::BuildAll();
+            WalkableSurface::BuildAllSoon();
         }
     }
     return UnitBase::OnBeingHit(info);

@@ -18,11 +18,11 @@ ConsoleWindow::~ConsoleWindow() = default;
 void ConsoleWindow::Init() {
     Viewer = std::make_unique<ConsoleViewMobile>(*this);
     auto draw = [this] {
-        if (!bShouldVisible) return;
         DevGui::Window window("CheatConsole");
         Viewer->OnConsole();
     };
-    DevWindows::Add("CheatConsole", draw, this);
+    devWindow = DevWindows::Add("CheatConsole", draw, this);
+    DevWindows::SetHidden(devWindow, true);
 }
 
 void ConsoleWindow::AddMessage(const std::string& text) {
@@ -33,6 +33,7 @@ void ConsoleWindow::AddMessage(const std::string& text) {
 
 void ConsoleWindow::SetVisible(bool visible) {
     bShouldVisible = visible;
+    DevWindows::SetHidden(devWindow, !visible);
     if (!needGamePause) return;
     Time::SetPaused(visible);
     if (!visible) Time::SetScale(1);

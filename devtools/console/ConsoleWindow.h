@@ -32,6 +32,7 @@ public:
 
 private:
     bool bShouldVisible = false;
+    int devWindow = 0;
     std::deque<std::string> messages;
     std::unique_ptr<ConsoleViewMobile> Viewer;
 };

@@ -23,9 +23,10 @@ struct Window {
     std::function<void()> draw;
     Ref<Referable> owner;
     bool isOwned;
+    bool isHidden = false;
 
     bool IsShown() const {
-        if (isOwned && !owner) return false;
+        if (isHidden || (isOwned && !owner)) return false;
         auto* component = dynamic_cast<Component*>(owner.Get());
         return !component || component->IsRunning();
     }
@@ -95,6 +96,11 @@ int Add(std::string name, std::function<void()> draw, Ref<Referable> owner) {
 
 void Remove(int id) {
     std::erase_if(windows, [&](const Window& window) { return window.id == id; });
+}
+
+void SetHidden(int id, bool hidden) {
+    if (auto window = std::ranges::find(windows, id, &Window::id); window != windows.end())
+        window->isHidden = hidden;
 }
 
 bool Covers(const Vec2& point) {

@@ -17,6 +17,8 @@ namespace DevWindows {
 // removes it.
 int Add(std::string name, std::function<void()> draw, Ref<Referable> owner = nullptr);
 void Remove(int id);
+// While all are hidden they cost nothing: no frame of theirs, and not the 20 MB of their font.
+void SetHidden(int id, bool hidden);
 
 // Whether something of them lies there, in pixels from the lower left corner. The game's own controls
 // leave such presses alone.

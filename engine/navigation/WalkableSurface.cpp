@@ -27,7 +27,8 @@ static bool StandsStill(const Collider& collider) {
     return !collider.IsTrigger() && collider.IsEnabled() && !isPushed && !collider.object->GetAbove<Agent>();
 }
 
-void WalkableSurface::Build() {
+// Notes what stands in the scene now. The work that it gives touches nothing of the scene.
+WalkableSurface::MeshWork WalkableSurface::Survey() const {
     Bounds volume{Position(), size * 0.5f};
     std::vector<Vec3> corners;
     for (const Ref<Collider>& collider : Scenes::FindAll<Collider>()) {
@@ -38,10 +39,35 @@ void WalkableSurface::Build() {
     for (const Vec3& corner : corners) ground.Include(corner);
     Vec3 low = glm::max(volume.Min(), ground.Min()), high = glm::min(volume.Max(), ground.Max());
 
-    if (mesh) mesh->isOutdated = true;
     bool isEmpty = corners.empty() || low.x >= high.x || low.y > high.y || low.z >= high.z;
     WalkerSize walker{walkerRadius, walkerHeight, highestStep, steepestSlope};
-    mesh = isEmpty ? nullptr : NavigationMesh::Build(corners, low, high, walker);
+    return [=, corners = std::move(corners)] {
+        return isEmpty ? nullptr : NavigationMesh::Build(corners, low, high, walker);
+    };
+}
+
+void WalkableSurface::Use(std::shared_ptr<NavigationMesh> built) {
+    if (mesh) mesh->isOutdated = true;
+    mesh = std::move(built);
+}
+
+void WalkableSurface::Build() {
+    StopAllRoutines();
+    Use(Survey()());
+}
+
+void WalkableSurface::BuildSoon() {
+    StopAllRoutines();
+    StartRoutine(BuildInBackground());
+}
+
+Routine WalkableSurface::BuildInBackground() {
+    MeshWork work = Survey();
+    Use(co_await InBackground(work));
+}
+
+void WalkableSurface::BuildAllSoon() {
+    for (const Ref<WalkableSurface>& surface : Scenes::FindAll<WalkableSurface>()) surface->BuildSoon();
 }
 
 void WalkableSurface::BuildAll() {

@@ -21,6 +21,9 @@ public:
 
     void Build();
     static void BuildAll();
+    // For the middle of a fight, where that takes too long: on another thread. The old ground holds meanwhile.
+    void BuildSoon();
+    static void BuildAllSoon();
 
     void OnCreate() override;
     void OnEnable() override;
@@ -31,5 +34,10 @@ public:
     static std::shared_ptr<NavigationMesh> MeshAt(const Vec3& point);
 
 private:
+    using MeshWork = std::function<std::shared_ptr<NavigationMesh>()>;
+    MeshWork Survey() const;
+    Routine BuildInBackground();
+    void Use(std::shared_ptr<NavigationMesh> built);
+
     std::shared_ptr<NavigationMesh> mesh;
 };

@@ -30,7 +30,7 @@ void DrillAttack::DoAttack() {
     drillFx->SetActive(true);
     groundFx->SetActive(true);
     Tween::MoveTo(object, hole, BoringTime).Ease(Ease::OutSine).OnComplete([this] {
-        WalkableSurface::BuildAll();
+        WalkableSurface::BuildAllSoon();
         drillFx->SetActive(false);
     });
 
@@ -43,5 +43,5 @@ void DrillAttack::DoAttack() {
 
 void DrillAttack::Vanish() {
     object->Destroy();
-    Timers::AfterFrames(1, WalkableSurface::BuildAll);
+    Timers::AfterFrames(1, WalkableSurface::BuildAllSoon);
 }

@@ -7,14 +7,16 @@
 REGISTER_COMPONENT(FPSGUI) { Field("show", &FPSGUI::show); }
 
 void FPSGUI::OnStart() {
-    DevWindows::Add(
+    devWindow = DevWindows::Add(
         "FPS", [this] { Draw(); }, this);
 }
 
-void FPSGUI::OnUpdate() { frameRate.Count(); }
+void FPSGUI::OnUpdate() {
+    frameRate.Count();
+    DevWindows::SetHidden(devWindow, !show);
+}
 
 void FPSGUI::Draw() const {
-    if (!show) return;
     constexpr float rightEdge = 5;   // from that of the screen
     std::string text = std::to_string(frameRate.Rate()) + " FPS";
     Vec2 screen = Canvas::ScreenSize();

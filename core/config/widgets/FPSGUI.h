@@ -15,4 +15,5 @@ private:
     void Draw() const;
 
     FrameRate frameRate;
+    int devWindow = 0;
 };
