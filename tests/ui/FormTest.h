@@ -2,6 +2,7 @@
 
 #include "engine/input/Gamepads.h"
 #include "tests/engine/ui/UITest.h"
+#include "tests/support/ScratchFolder.h"
 #include "ui/framework/UIManager.h"
 
 #include <filesystem>
@@ -51,9 +52,10 @@ public:
 private:
     // A copy of the game's files, made once, with the forms above.
     static EngineSettings SettingsWithForms() {
+        static const ScratchFolder scratch;
         static const std::filesystem::path folder = [] {
             namespace fs = std::filesystem;
-            fs::path copy = fs::temp_directory_path() / ("forms-" + std::to_string(getpid()));
+            const fs::path& copy = scratch.path;
             fs::copy("assets", copy, fs::copy_options::recursive);
             auto add = [&](const char* name, const char* text) {
                 std::ofstream(copy / "templates/UIPrefabs" / (std::string(name) + ".json")) << text;
@@ -72,7 +74,6 @@ private:
                 std::ofstream(copy / "templates/Items" / (std::string(item) + ".json"))
                     << R"({ "FunctionalityExpandItem": {} })";
             }
-            std::atexit([] { fs::remove_all(folder); });
             return copy;
         }();
         EngineSettings settings = Settings();
