@@ -1,5 +1,6 @@
 #include "core/startup/SceneSwitchManager.h"
 #include "devtools/PracticeBattle.h"
+#include "devtools/career/ScriptedPlayer.h"
 #include "devtools/fighter/FightReport.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
@@ -32,6 +33,7 @@ const char* const help =
     "  --hard                in hard mode\n"
     "  --fighter NAME        fights in your place: flawless, practised, average, careless or showman;\n"
     "                        probe measures whether the fight is fair\n"
+    "  --errands LIST        plays in your place and then ends: \"Enter Story=3 Quit\" (devtools/career)\n"
     "  --size WxH            size of the window or of the pictures, 1280x720 unless given\n"
     "  --headless            plays off-screen, as fast as it can, the same way each time\n"
     "  --seconds N           ends after N seconds of game time (off-screen: 60 unless given)\n"
@@ -51,7 +53,8 @@ struct Options {
     std::string scene = "StartScene";
     PracticeBattle battle{.boss = -1};   // -1: begins with the scene
     std::string fighter;                 // a template
-    double seconds = 0;                  // 0: no end
+    std::string errands;
+    double seconds = 0;   // 0: no end
     std::string pictures;
     double pictureStep = 1;   // seconds
     std::string sound;        // file
@@ -103,6 +106,9 @@ Options ReadOptions(int count, char** arguments) {
             options.battle.level = static_cast<int>(Number(option, value));
         } else if (option == "--fighter") {
             options.fighter = value;
+        } else if (option == "--errands") {
+            options.errands = value;
+            if (options.fighter.empty()) options.fighter = "average";
         } else if (option == "--seconds") {
             options.seconds = Number(option, value);
         } else if (option == "--seed") {
@@ -177,7 +183,8 @@ int main(int count, char** arguments) {
         options.engine.fixedFrameTime = 1.0 / 60;
         if (options.engine.seed == 0) options.engine.seed = 1;
         options.endsWithFight = options.battle.boss >= 0 && options.seconds == 0;
-        if (options.seconds == 0) options.seconds = options.endsWithFight ? 600 : 60;
+        if (options.seconds == 0 && options.errands.empty())
+            options.seconds = options.endsWithFight ? 600 : 60;
     }
     // It begins a new game, which could be saved over the player's own.
     if (options.battle.boss >= 0 && options.engine.userFolder.empty() && !options.headless) {
@@ -211,12 +218,15 @@ int main(int count, char** arguments) {
         Ref<SceneObject> fighter = Instantiate(options.fighter);
         if (!fighter) End("there is no fighter '" + options.fighter + "'");
         fighter->SurviveSceneChange();
+        if (!options.errands.empty())
+            SceneObject::New("Scripted Player")->Add<ScriptedPlayer>()->Begin(options.errands, fighter);
     }
     if (options.battle.boss >= 0 || !options.fighter.empty()) {
         SceneObject::New("Fight Report")->Add<FightReport>()->object->SurviveSceneChange();
         if (options.endsWithFight) FightReport::Written.Add(Engine::Quit);
     }
     Play(options);
+    bool hasFailed = ScriptedPlayer::instance && !ScriptedPlayer::instance->IsDone();
     Engine::Stop();
-    return 0;
+    return hasFailed;
 }

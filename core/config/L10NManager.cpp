@@ -1,5 +1,6 @@
 #include "core/config/L10NManager.h"
 
+#include "engine/Log.h"
 #include "engine/data/CsvTable.h"
 #include "engine/data/Files.h"
 #include "engine/data/Language.h"
@@ -74,9 +75,17 @@ std::string L10NManager::LoadedLanguage(const std::string& languageCode) const {
     return Language::Has(byDefault) || languageCodes.empty() ? byDefault : languageCodes.front();
 }
 
+// Plain texts and names come here too, and stand for themselves.
+static bool LooksLikeKey(const std::string& text) {
+    auto isOfKey = [](unsigned char sign) { return std::isalnum(sign) || sign == '.' || sign == '_'; };
+    return text.find('.') < text.size() - 1 && std::isupper(static_cast<unsigned char>(text[0])) &&
+           std::ranges::all_of(text, isOfKey);
+}
+
 std::string L10NManager::GetL10NContentByKey(const std::string& languageCode, const std::string& key,
                                              const std::string& defaultValue) const {
     const std::string* text = Language::Find(LoadedLanguage(languageCode), key);
+    if (!text && LooksLikeKey(key)) Log::WarningOnce("there is no text " + key);
     // A text that is still to be translated, not one that is missing.
     if (text && text->empty()) text = Language::Find(GetDefaultLanguageCode(), key);
     return Text::Unescape(text && !text->empty() ? *text : defaultValue);

@@ -26,7 +26,7 @@ public:
     bool IsSafe(const Vec3& place) const;           // as far as it has noticed
     static Vec3 WayTo(const UnitBase& unit);        // over the ground, to its body
 
-    void Steer(const Vec3& direction);
+    static void Steer(const Vec3& direction);
     void Press(int action);
     bool WalkTo(const Vec3& place, float near);   // around the enemy; true when it stands there
     void Attack(const UnitBase& target);          // goes there first

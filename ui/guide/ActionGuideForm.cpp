@@ -20,6 +20,12 @@ void ActionGuideForm::Ask(const ActionButton& action) {
     m_ActionButtonList.push_back(action);
 }
 
+int ActionGuideForm::AskedAction() const {
+    if (waitsForPerformance) return InputConsts::Perform;
+    auto open = std::ranges::find(m_ActionButtonList, false, &ActionButton::isDone);
+    return m_HasAllActionDone || open == m_ActionButtonList.end() ? -1 : open->actionID;
+}
+
 void ActionGuideForm::OnPlayerEvent(PlayerEventType event, const std::any&, const std::any&) {
     if (event == PlayerEventType::StartPerformance) waitsForPerformance = false;
     for (ActionButton& action : m_ActionButtonList) {

@@ -16,6 +16,7 @@ public:
 
     void SetInputMatchMode(bool shouldMatchAllButton) { m_ShouldMatchAllButton = shouldMatchAllButton; }
     void SetOnHideCallBack(std::function<void()> action) { m_OnHideCallBack = std::move(action); }
+    int AskedAction() const;   // the first that is still to be done, or -1
 
     void OnAwake() override;
     void OnHide() override;
