@@ -1,5 +1,6 @@
 #include "bosses/boss13/Boss13ActionsBase.h"
 
+#include "bosses/moves/EndBlows.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Templates.h"
 #include "engine/tween/Ease.h"
@@ -15,8 +16,8 @@ void Boss13ActionsBase::BreakOff() {
     StopAllRoutines();
     Tween::Kill(this);
     if (!GetAtkActionController()) return;
+    EndBlows(*GetAtkActionController()->object);
     for (const Ref<AtkHelperObj>& blow : GetAtkActionController()->AtkHelperList) {
-        if (blow->IsSelecting()) blow->EndWork();
         if (blow->OneShotEffect) blow->OneShotEffect->SetActive(false);
     }
 }

@@ -1,9 +1,20 @@
 #include "bosses/cube/Battle10EndingPlotController.h"
 
 #include "battle/BattleManager.h"
+#include "engine/ui/drawing/InFront.h"
+#include "ui/framework/UIManager.h"
+#include "ui/story/StoryDialoguePanel.h"
 
 REGISTER_COMPONENT(Battle10EndingPlotController) {
     Operation("EndMatch", &Battle10EndingPlotController::EndMatch);
+}
+
+void Battle10EndingPlotController::OnEnable() {
+    dialogueInFront = UIManager::Instance()->PreloadUIForm<StoryDialoguePanel>()->object->Add<InFront>();
+}
+
+void Battle10EndingPlotController::OnDisable() {
+    if (dialogueInFront) dialogueInFront->Destroy();
 }
 
 void Battle10EndingPlotController::EndMatch() {

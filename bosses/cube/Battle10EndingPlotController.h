@@ -2,8 +2,17 @@
 
 #include "engine/Component.h"
 
-// Beside the flowchart that tells where the cube boss's gate leads.
+class InFront;
+
+// Beside the flowchart that tells where the cube boss's gate leads. The screen is dark by then, so for as long as it
+// is on, the dialogue lies in front of the dark.
 class Battle10EndingPlotController : public Component {
 public:
     void EndMatch();   // lost, without the usual fading out
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    Ref<InFront> dialogueInFront;
 };

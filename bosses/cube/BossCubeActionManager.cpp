@@ -228,7 +228,6 @@ void BossCubeActionManager::CloseGate() {
     for (const Ref<BossCubeSingleCubeAttack>& cube : boss->cubes) cube->EndDimensionGateAttack();
 }
 
-// The dialogue is a pop-up, and so lies over the dark.
 Routine BossCubeActionManager::Swallow() {
     constexpr float Fade = 1;
     m_IsAddForce = false;

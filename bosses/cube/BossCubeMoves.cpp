@@ -3,6 +3,7 @@
 #include "bosses/cube/BossCubeController.h"
 #include "bosses/cube/BossCubeLazer.h"
 #include "bosses/cube/BossCubeSingleCubeAttack.h"
+#include "bosses/moves/EndBlows.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
@@ -10,7 +11,6 @@
 #include "engine/sound/Sound.h"
 #include "engine/tween/Ease.h"
 #include "player/camera/TargetGroupSet.h"
-#include "units/hitboxes/AtkHelperObj.h"
 #include "units/hitboxes/HitBoxMark.h"
 
 #include <algorithm>
@@ -34,9 +34,7 @@ void BossCubeController::StopMoves() {
     lazerCannonFireEffect->SetActive(false);
     for (size_t i = 0; i < effectLists.size(); ++i)
         ShowOrHideParticularEffect(static_cast<CubeEffect>(i), false);
-    for (const Ref<AtkHelperObj>& blow : object->GetAllBelow<AtkHelperObj>()) {
-        if (blow->IsSelecting()) blow->EndWork();
-    }
+    EndBlows(*object);
     for (const Ref<HitBoxMark>& mark : object->GetAllBelow<HitBoxMark>()) mark->Hide();
     if (auto group = Scenes::Find<TargetGroupSet>()) group->RemoveUnit(cubes.front()->object);
 }

@@ -4,6 +4,7 @@
 #include "bosses/i1/I1BossLaserEmitterController.h"
 #include "bosses/i1/I1BossPlasmaGun.h"
 #include "bosses/i1/TimedMark.h"
+#include "bosses/moves/EndBlows.h"
 #include "core/util/EngineExtendAPI.h"
 #include "engine/navigation/Agent.h"
 #include "engine/sound/Sound.h"
@@ -11,7 +12,6 @@
 #include "player/camera/Normal3DCamera.h"
 #include "units/UnitBase.h"
 #include "units/hitboxes/AtkActionController.h"
-#include "units/hitboxes/AtkHelperObj.h"
 
 #include <utility>
 
@@ -71,9 +71,7 @@ void I1BossController::ShutDown() {
     RestoreCamera();
     if (agent()->BaseOffset() > 0) Lift(0, 1);
     for (const Ref<TimedMark>& mark : object->GetAllBelow<TimedMark>()) mark->Hide();
-    for (const Ref<AtkHelperObj>& blow : attacks->AtkHelperList) {
-        if (blow->IsSelecting()) blow->EndWork();
-    }
+    EndBlows(*attacks->object);
 }
 
 // --- The ring

@@ -13,6 +13,7 @@
 #include "units/UnitBase.h"
 #include "units/hitboxes/AtkActionController.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -104,11 +105,11 @@ Routine I1BossPlasmaGun::Vertical(Callback callback) {
 }
 
 Routine I1BossPlasmaGun::Rampage(float radius, Callback callback) {
-    constexpr float Turns = 6, SpinTime = Turns * 360 / 480, RaiseTime = 4;
-    MarkCircle(radius, SpinTime);
+    constexpr float Turns = 6, SpinTime = Turns * 360 / 480, RaiseTime = 4, Raise = 30;
+    MarkCircle(ReachAt(PitchFor(radius) - Raise), SpinTime);
     co_await DoCharge(CHARGE_TIME);
     co_await Aim("PlasmaRampageAttack", PitchFor(radius), RaiseTime);
-    Tween::RotateBy(object, {-30, 0, 0}, RaiseTime).Ease(Ease::Linear);
+    Tween::RotateBy(object, {-Raise, 0, 0}, RaiseTime).Ease(Ease::Linear);
     Tween::RotateBy(m_Parent, {0, Turns * 360, 0}, SpinTime).Ease(Ease::Linear);
     co_await Seconds(SpinTime);
     co_await End("PlasmaRampageAttack", callback);
@@ -186,6 +187,12 @@ void I1BossPlasmaGun::LaserStop() {
 }
 
 float I1BossPlasmaGun::PitchFor(float radius) const { return glm::degrees(std::atan(Position().y / radius)); }
+
+// A beam that is nearly level crosses the whole arena.
+float I1BossPlasmaGun::ReachAt(float pitch) const {
+    constexpr float Flattest = 2;
+    return Position().y / std::tan(glm::radians(std::max(pitch, Flattest)));
+}
 
 void I1BossPlasmaGun::MarkCircle(float radius, float stay) {
     circleMark->object->Child(0)->SetLocalScale({2 * radius, 1, 2 * radius});

@@ -32,7 +32,7 @@ public:
     // Each calls back at its end. The first three are refused while one of them runs, and with a radius of 0.
     void CircleAttack(float attackRadius, Callback callback);
     void VerticalAttack(Callback callback);
-    void RampageAttack(float attackRadius, Callback callback);
+    void RampageAttack(float attackRadius, Callback callback);   // winds outward from that radius
     void TrackAttack(float duration, Callback callback);
     void ShutDown();
 
@@ -52,6 +52,7 @@ private:
     Routine End(std::string blow, Callback callback);
     void LaserStop();
     float PitchFor(float radius) const;
+    float ReachAt(float pitch) const;   // how far away the beam meets the ground
     void MarkCircle(float radius, float stay);
 
     void ShowBeam(bool isShown);

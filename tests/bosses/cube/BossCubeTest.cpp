@@ -3,9 +3,13 @@
 #include "bosses/cube/BossCubeController.h"
 #include "bosses/cube/BossCubeLazer.h"
 #include "bosses/tasks/CheckIsBossCubeVirtualAttackSkillFinished.h"
+#include "engine/ui/drawing/InFront.h"
 #include "player/PlayerUnit.h"
+#include "player/input/InputConsts.h"
 #include "props/PickableProp.h"
 #include "tests/bosses/BossTest.h"
+#include "ui/framework/UIManager.h"
+#include "ui/story/StoryDialoguePanel.h"
 
 #include <algorithm>
 
@@ -96,15 +100,18 @@ TEST_F(BossCubeTest, TheLaserBouncesAndNothingOfItStays) {
     EXPECT_TRUE(Scenes::FindAll<BossCubeLazer>().empty());
 }
 
-TEST_F(BossCubeTest, TheGateSwallowsWhoStandsStill) {
+TEST_F(BossCubeTest, WhoStandsStillIsSwallowedAndReadsTheEndingInFrontOfTheDark) {
     Meet();
     boss->DimensionGate();
     ASSERT_TRUE(RunUntil([&] { return !player->object->IsActive(); }, 11));
     Run(2);
-    Ref<SceneObject> ending = boss->object->FindChild("Ending");
-    EXPECT_TRUE(ending->IsActive());
-    ending->Call("EndMatch");
-    EXPECT_TRUE(BattleManager::instance->hasEnd);
+    Ref<StoryDialoguePanel> dialogue = UIManager::Instance()->GetUIForm<StoryDialoguePanel>();
+    EXPECT_TRUE(dialogue->IsShow() && dialogue->Get<InFront>());
+    auto readOn = [] {
+        Tap(InputConsts::Attack);
+        return BattleManager::instance->hasEnd;
+    };
+    ASSERT_TRUE(RunUntil(readOn));
     EXPECT_TRUE(BattleManager::instance->isLoseByBattle10DimensionGate);
 }
 

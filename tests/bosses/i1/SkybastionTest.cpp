@@ -3,6 +3,8 @@
 #include "bosses/i1/I1BossController.h"
 #include "bosses/i1/I1BossCore.h"
 #include "bosses/i1/I1BossLaserEmitterController.h"
+#include "bosses/i1/I1BossPlasmaGun.h"
+#include "bosses/i1/TimedMark.h"
 #include "engine/Scenes.h"
 #include "player/PlayerUnit.h"
 #include "tests/bosses/BossTest.h"
@@ -59,6 +61,15 @@ TEST_F(SkybastionTest, APlasmaAttackRefusesASecondAndSwitchesItselfOff) {
     EXPECT_FALSE(Strikes(boss, "PlasmaVerticalAttack"));
     Run(2.3f);
     EXPECT_FALSE(Strikes(boss, "PlasmaCircleAttack") || Strikes(boss, "PlasmaHitFlyAttack"));
+}
+
+TEST_F(SkybastionTest, ItsWhirlingBeamStaysWithinItsMark) {
+    Ref<I1BossController> boss = MeetFortress();
+    Ref<I1BossPlasmaGun> gun = boss->plasmaGun;
+    boss->UsePlasmaGunRampageAttack(1.8f);
+    Run(I1BossPlasmaGun::CHARGE_TIME + 4.5f);
+    float marked = gun->circleMark->object->Child(0)->Scale().x / 2;
+    EXPECT_NEAR(Length(Flat(gun->groundFX->Position() - boss->Position())), marked, 0.5f);
 }
 
 TEST_F(SkybastionTest, ShotDownDuringItsGreatLaserItComesToTheGround) {

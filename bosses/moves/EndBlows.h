@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/SceneObject.h"
+#include "units/hitboxes/AtkHelperObj.h"
+
+// Closes all hit boxes below the object: those that code opens and closes would stay open when a move is cut short.
+inline void EndBlows(SceneObject& holder) {
+    for (const Ref<AtkHelperObj>& blow : holder.GetAllBelow<AtkHelperObj>()) {
+        if (blow->IsSelecting()) blow->EndWork();
+    }
+}
