@@ -29,7 +29,7 @@ private:
 };
 
 // A part of the boss that lays mines for as long as it is whole.
-class I1BossLandminePlacer : public BossUnitPart {
+class I1BossLandminePlacer : public UnitPart {
 public:
     Ref<SceneObject> placePoint, landminePrefab;
 
