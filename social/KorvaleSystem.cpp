@@ -254,7 +254,7 @@ void KorvaleSystem::Hide() {
     backdrop->SetTexture(nullptr);
     OnClosed();
     SelectableFrame::Clear();
-    Service<Adverts>().HideNative();
+    Service<Adverts>().CloseNative();
 }
 
 void KorvaleSystem::OnUpdate() {

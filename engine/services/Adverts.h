@@ -8,6 +8,7 @@ public:
     // In pixels of the screen; shows as soon as one is loaded.
     virtual void ShowNative(int /*left*/, int /*top*/, int /*right*/, int /*bottom*/) {}
     virtual void HideNative() {}
+    virtual void CloseNative() {}   // hides it for good, and loads another
     virtual bool IsNativeShowing() { return false; }
     virtual void ShowBanner() {}
     virtual void HideBanner() {}

@@ -63,6 +63,12 @@ void AdUnionAdverts::HideNative() {
     if (std::exchange(isShowing, false)) RemoveView(nativeView);
 }
 
+void AdUnionAdverts::CloseNative() {
+    HideNative();
+    nativeView = {};
+    ReloadNative();
+}
+
 void AdUnionAdverts::OnNativeCall(const std::string& method, const Value::List& arguments) {
     if (method == "onNativeAdLoaded") {
         Log::Info("原生广告加载成功");

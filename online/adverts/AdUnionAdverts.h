@@ -14,6 +14,7 @@ public:
 
     void ShowNative(int left, int top, int right, int bottom) override;
     void HideNative() override;
+    void CloseNative() override;
     bool IsNativeShowing() override { return isShowing; }
     void ShowBanner() override;
     void HideBanner() override;
@@ -26,7 +27,7 @@ private:
 
     Value nativeListener, nativeView, bannerView;
     std::optional<Value::List> wantedMargins;   // of one that shall show once it has loaded
-    bool shouldShow = false;                    // not after the player has closed it
+    bool shouldShow = false;                    // not one that the player has closed
     bool isShowing = false;
     bool isInShop = false;
 };

@@ -90,7 +90,7 @@ void NewShopPanel::OnShowAnimationEnd() {
 
 void NewShopPanel::OnHide() {
     BaseUIForm::OnHide();
-    Service<Adverts>().HideNative();
+    Service<Adverts>().CloseNative();
     PlayerInputManager::SetPlayerActionEnabled(true);
 }
 

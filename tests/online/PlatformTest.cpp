@@ -1,6 +1,7 @@
 #include "battle/BattleManager.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/data/Json.h"
+#include "engine/services/Adverts.h"
 #include "engine/services/BuildSettings.h"
 #include "engine/services/CurlHttp.h"
 #include "engine/services/Dates.h"
@@ -17,8 +18,10 @@
 #include "online/platform/AdUnionContext.h"
 #include "online/platform/EaQiroInit.h"
 #include "props/PickablePropManager.h"
+#include "swordcasting/shops/NewShopPanel.h"
 #include "tests/support/ArenaTest.h"
 #include "tests/support/TinyServer.h"
+#include "ui/framework/UIManager.h"
 
 using AdUnionContext::Bridge;
 
@@ -98,6 +101,24 @@ TEST_F(PlatformTest, AVideoPaysWhenItIsCompleteAndAnotherIsLoadedHoweverItEnded)
     Fire(video, "onVideoAdShow");
     EXPECT_EQ(Bridge().calls.back().arguments.back().AsText(), "Revive")
         << "counted by the analytics library";
+}
+
+TEST_F(PlatformTest, EachVisitToTheShopHasANewAdvertThoughTheLastWasClickedAway) {
+    const char* native = "com.mobQiro.adunion.listener.AuNativeAdListener";
+    BuildSettings::Set("adAppId", "1234");
+    answers.Set("isValidPositionID", true);
+    StartGame();
+    Fire("com.mobQiro.adunion.listener.OnAuInitListener", "onSucceed");
+    for (int visit = 1; visit <= 2; ++visit) {
+        Ref<NewShopPanel> shop = UIManager::Instance()->ShowUIForm<NewShopPanel>();
+        Run(1);
+        EXPECT_FALSE(Service<Adverts>().IsNativeShowing()) << "none has loaded for visit " << visit;
+        Fire(native, "onNativeAdLoaded", {AdUnionContext::AsValue(Bridge().New("view"))});
+        EXPECT_TRUE(Service<Adverts>().IsNativeShowing()) << visit;
+        Fire(native, "onNativeAdClosed");
+        shop->Close();
+        Run(1);
+    }
 }
 
 TEST_F(PlatformTest, OnlySoManyVideosPayVouchersAndFans) {
