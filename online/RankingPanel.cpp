@@ -1,9 +1,9 @@
 #include "online/RankingPanel.h"
 
 #include "core/config/records/BossChallengeDataBase.h"
+#include "engine/ui/UI.h"
 #include "engine/ui/text/Label.h"
 #include "frontend/battles/BattleInfoItem.h"
-#include "online/activities/Activities.h"
 #include "online/activities/RankingList.h"
 
 REGISTER_COMPONENT(RankingPanel) {
@@ -32,5 +32,5 @@ Routine RankingPanel::Fill() {
     rankingLoadingHint->SetActive(false);
     m_Leaderboard->Show(rows);
     const TcbUtil::OwnEntry own = co_await TcbUtil::GetNormalBattleLeaderboardSelfInfo(id);
-    if (own.row) m_SelfRankingText->SetText(Activities::Words("Ranking.Rank") + std::to_string(own.rank));
+    if (own.row) m_SelfRankingText->SetText(UI::TextOf("Ranking.Rank") + std::to_string(own.rank));
 }

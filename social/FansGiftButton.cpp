@@ -8,8 +8,7 @@
 #include "engine/ui/text/Label.h"
 #include "frontend/ConfirmWatchAdPanel.h"
 #include "swordcasting/BackpackData.h"
-#include "swordcasting/ItemRepertory.h"
-#include "ui/framework/UIManager.h"
+#include "swordcasting/Rewards.h"
 #include "ui/rewards/GetRewardsPanel.h"
 
 #include <cmath>
@@ -61,24 +60,11 @@ void FansGiftButton::OnButtonClick() {
 
 void FansGiftButton::GetGift() {
     constexpr int Gold = GetRewardsPanel::GOLD_ID, Voucher = GetRewardsPanel::VOUCHER_ID;
-    constexpr int FirstAidKit = 5012, NanoPaint = 5013;
+    constexpr int FirstAidKit = BackpackData::FIRST_AID_KIT_ID, NanoPaint = BackpackData::NANO_PAINT_ID;
     const OrderedMap<int, int> gifts[] = {{{Voucher, 1}, {Gold, 666}},
                                           {{Gold, 999}},
                                           {{FirstAidKit, 1}, {Gold, 500}},
                                           {{NanoPaint, 1}, {Gold, 500}}};
-    const OrderedMap<int, int>& gift = gifts[Random::Range(0, static_cast<int>(std::size(gifts)))];
-    BackpackData& backpack = BackpackData::Instance();
-    for (const auto& [id, count] : gift) {
-        if (id == Gold) {
-            backpack.SetGold(backpack.Gold() + count);
-        } else if (id == Voucher) {
-            backpack.SetVoucher(backpack.Voucher() + count);
-        } else {
-            backpack.Add(ItemRepertory::GetBackpackItemInfoById(id), count);
-        }
-    }
-    if (Ref<GetRewardsPanel> panel = UIManager::Instance()->ShowUIForm<GetRewardsPanel>()) {
-        panel->SetRewardItems(gift);
-    }
+    GrantRewards(gifts[Random::Range(0, static_cast<int>(std::size(gifts)))]);
     GameSaveDataManager::Instance().SaveData(false);
 }

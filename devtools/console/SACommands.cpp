@@ -6,8 +6,6 @@
 #include "bosses/BossCoreBase.h"
 #include "core/config/GameConfig.h"
 #include "core/config/widgets/FPSCounter.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "core/util/EngineExtensions.h"
@@ -20,6 +18,7 @@
 #include "player/PlayerUnit.h"
 #include "skills/SkillManager.h"
 #include "skills/player/Action_Performance.h"
+#include "social/CurrentPlot.h"
 #include "social/KorvaleSystem.h"
 #include "swordcasting/BackpackData.h"
 #include "swordcasting/ItemRepertory.h"
@@ -61,7 +60,6 @@ bool HasBoss() { return BattleManager::instance && !BattleManager::instance->Bos
 bool IsInRestRoom() {
     return SceneStartSetting::instance && SceneStartSetting::instance->sceneType == SceneType::RestScene;
 }
-GamePlotData& Plot() { return GameSaveDataManager::Instance().currentGameSaveData->GamePlotData; }
 
 // --- The game
 
@@ -71,14 +69,14 @@ std::string SwitchScene(const std::string& sceneName) {
 }
 
 std::string SetIsHardMode(bool isHardMode) {
-    Plot().GameDifficulty = isHardMode;
+    CurrentPlot().GameDifficulty = isHardMode;
     BehaviourTrees::SetGlobal("IsHardMode", isHardMode);
     return "是否为困难模式：" + ToChineseString(isHardMode);
 }
 
 std::string SetPlotID(int plotID) {
     if (!IsInRestRoom()) return "请在休息室场景进行剧情ID的更改";
-    Plot().SetStoryPlotIndex(plotID);
+    CurrentPlot().SetStoryPlotIndex(plotID);
     ConsoleWindow::Instance()->SetVisible(false);
     SceneSwitchManager::LoadScene(SceneType::RestScene);
     return Format("剧情ID更改为：{0}", plotID);

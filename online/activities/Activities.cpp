@@ -1,8 +1,8 @@
 #include "online/activities/Activities.h"
 
+#include "core/config/L10NManager.h"
 #include "engine/data/Text.h"
-#include "swordcasting/BackpackData.h"
-#include "ui/framework/UIManager.h"
+#include "swordcasting/Rewards.h"
 #include "ui/hud/HintMessagePanel.h"
 #include "ui/rewards/GetRewardsPanel.h"
 
@@ -11,17 +11,7 @@ namespace Activities {
 void Hint(const std::string& textOrKey) { HintMessagePanel::Instance()->ShowPopMessage(textOrKey); }
 
 void Award(const OrderedMap<int, int>& rewards, std::function<void()> onClosed) {
-    BackpackData& backpack = BackpackData::Instance();
-    for (const auto& [id, count] : rewards) {
-        if (id == GetRewardsPanel::GOLD_ID) {
-            backpack.SetGold(backpack.Gold() + count);
-        } else if (id == GetRewardsPanel::VOUCHER_ID) {
-            backpack.SetVoucher(backpack.Voucher() + count);
-        } else {
-            backpack.Add(id, count);
-        }
-    }
-    UIManager::Instance()->ShowUIForm<GetRewardsPanel>()->SetRewardItems(rewards).SetHideCallback([onClosed] {
+    GrantRewards(rewards)->SetHideCallback([onClosed] {
         if (onClosed) onClosed();
         Saves().SaveData(false);
     });

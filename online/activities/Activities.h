@@ -1,7 +1,5 @@
 #pragma once
 
-#include "core/config/L10NManager.h"
-#include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/data/OrderedMap.h"
 #include "online/TcbUtil.h"
@@ -12,8 +10,6 @@ namespace Activities {
 constexpr int CODE_LENGTH = 22;
 
 inline GameSaveDataManager& Saves() { return GameSaveDataManager::Instance(); }
-inline GamePlotData& Plot() { return Saves().currentGameSaveData->GamePlotData; }
-inline std::string Words(const std::string& key) { return L10NManager::GetCurrentL10NContentByKey(key, key); }
 
 void Hint(const std::string& textOrKey);
 // Puts items, gold and vouchers into the backpack and lists them. The game is saved when the list is closed.

@@ -4,6 +4,7 @@
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
 #include "online/activities/Activities.h"
+#include "social/CurrentPlot.h"
 #include "swordcasting/ItemRepertory.h"
 #include "swordcasting/entities/SwordPart.h"
 #include "ui/rewards/GetRewardItem.h"
@@ -19,7 +20,7 @@ public:
 
     // Whether it is this card's turn.
     bool UpdateCheckInStatus() {
-        const int checkedIn = Activities::Plot().checkedInDayCount;
+        const int checkedIn = CurrentPlot().checkedInDayCount;
         const bool isDone = m_RelativeDay <= checkedIn;
         const bool isDue = m_RelativeDay == checkedIn + 1 && Activities::Saves().TodayCheckInAvailable();
         Get<Image>()->sprite = isDone  ? m_HasCheckedInSprite

@@ -6,6 +6,7 @@
 #include "engine/data/Format.h"
 #include "engine/services/CloudDatabase.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/drawing/RawImage.h"
@@ -16,6 +17,7 @@
 #include "online/activities/Activities.h"
 #include "online/activities/DailyActivityPanel.h"
 #include "online/activities/RankingList.h"
+#include "social/CurrentPlot.h"
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/ScenePicture.h"
 
@@ -82,7 +84,8 @@ void DailyChallengeSubPanel::Refresh() {
     if (!object->IsActiveInHierarchy()) return;
     UpdateChallengeButtonStatus();
     SwitchToggle();
-    StartRoutine(UpdateBattleInfo());
+    StopRoutine("UpdateBattleInfo");
+    StartRoutine(UpdateBattleInfo(), "UpdateBattleInfo");
 }
 
 Routine DailyChallengeSubPanel::UpdateBattleInfo() {
@@ -100,18 +103,18 @@ Routine DailyChallengeSubPanel::UpdateBattleInfo() {
     m_StartChallengeButton->object->SetActive(true);
     m_BossImage->object->SetActive(true);
     m_BossImage->object->SetActive(m_BossImage->Show(m_ChallengeData->picturePath));
-    const std::string name = Activities::Words(m_ChallengeData->name);
+    const std::string name = UI::TextOf(m_ChallengeData->name);
     const std::string days = co_await TcbUtil::GetDailyChallengeDurationTime();
     m_BossNameText->SetText(Format("{0}   <size=30>{1}{2}</size>", name,
-                                   Activities::Words("DailyActivityPanel.Challenge.Duration"), days));
+                                   UI::TextOf("DailyActivityPanel.Challenge.Duration"), days));
 }
 
 void DailyChallengeSubPanel::UpdateChallengeButtonStatus() {
     constexpr int Most = GamePlotData::DAILY_CHALLENGE_COUNT_MAX;
     const auto [tries, advertTries] = Activities::Saves().GetTodayRemainDailyChallengeCount();
-    const bool isLocked = Activities::Plot().StoryPlotIndex() < OpeningPlot;
+    const bool isLocked = CurrentPlot().StoryPlotIndex() < OpeningPlot;
     const bool isBought = !isLocked && tries > 0 && advertTries != Most;
-    const std::string label = Activities::Words("ChooseBattlePanel.Label.StartButton.UnLocked");
+    const std::string label = UI::TextOf("ChooseBattlePanel.Label.StartButton.UnLocked");
     m_StartChallengeButton->SetCaptionText(
         isBought ? label : Format("{0}({1}/{2})", label, isLocked ? Most : tries, Most));
     m_StartChallengeButtonGreyBg->SetActive(isLocked || tries <= 0);
@@ -155,7 +158,7 @@ void DailyChallengeSubPanel::OfferAnotherTry() {
 }
 
 void DailyChallengeSubPanel::StartBattle() {
-    const int plot = Activities::Plot().StoryPlotIndex();
+    const int plot = CurrentPlot().StoryPlotIndex();
     if (plot < OpeningPlot) return Activities::Hint("Hint.DailyChallenge.StartBattle.Locked");
     if (Activities::Saves().GetTodayRemainDailyChallengeCount().first <= 0)
         return Activities::Hint("Hint.DailyChallenge.StartBattle.NoRemainCount");

@@ -4,9 +4,9 @@
 #include "core/util/CommonUtil.h"
 #include "engine/Log.h"
 #include "engine/Templates.h"
+#include "engine/ui/UI.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
-#include "online/activities/Activities.h"
 
 REGISTER_COMPONENT(DailyChallengeRankingPlayerItem) {
     using Item = DailyChallengeRankingPlayerItem;
@@ -60,7 +60,7 @@ TcbUtil::OwnEntry RankingList::Show(const TcbUtil::Rows& rows) {
 
 void RankingList::Append(const TcbUtil::OwnEntry& own) {
     if (!own.row || own.rank == 0) return;
-    AddRow({own.row->_id, Activities::Words("Ranking.You"), own.row->time}, own.rank, true);
+    AddRow({own.row->_id, UI::TextOf("Ranking.You"), own.row->time}, own.rank, true);
 }
 
 void RankingList::AddRow(const SimpleUserLeaderboardInfo& info, int rank, bool isPlayerSelf) {

@@ -4,6 +4,7 @@
 #include "engine/ui/controls/InputField.h"
 #include "online/EaQiroManager.h"
 #include "online/activities/Activities.h"
+#include "social/CurrentPlot.h"
 #include "social/FansUnlockManager.h"
 #include "social/skins/Skin.h"
 #include "swordcasting/BackpackData.h"
@@ -43,10 +44,10 @@ private:
     static Routine TryGetGift(std::string code) {
         constexpr const char* AlreadyTaken = "ConfirmPanel.RedeemCode.Hint.兑换码奖励已领取";
         // Asked first, so that no code is spent for nothing.
-        if (Activities::Plot().hasGetRedeemLevelThreeReward) co_return Activities::Hint(AlreadyTaken);
+        if (CurrentPlot().hasGetRedeemLevelThreeReward) co_return Activities::Hint(AlreadyTaken);
         const bool isTaken = co_await Activities::UseGiftCode(code, "");
         if (!isTaken || !Activities::Saves().currentGameSaveData) co_return;
-        if (std::exchange(Activities::Plot().hasGetRedeemLevelThreeReward, true))
+        if (std::exchange(CurrentPlot().hasGetRedeemLevelThreeReward, true))
             co_return Activities::Hint(AlreadyTaken);
         Activities::Award(Pack(), [] { FansUnlockManager::UnlockFans(FansUnlockManager::DOUWA_FANS_ID); });
     }

@@ -1,10 +1,10 @@
 #include "online/activities/TimedActivityCup.h"
 
-#include "online/activities/Activities.h"
+#include "social/CurrentPlot.h"
 
 REGISTER_COMPONENT(TimedActivityCup) { Field("cups", &TimedActivityCup::cups); }
 
 void TimedActivityCup::RefreshCupState() {
     for (int rank = 1; const Ref<SceneObject>& cup : cups)
-        cup->SetActive(Activities::Plot().timedActivity01Rank == rank++);
+        cup->SetActive(CurrentPlot().timedActivity01Rank == rank++);
 }

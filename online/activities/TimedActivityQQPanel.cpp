@@ -2,6 +2,7 @@
 
 #include "core/config/GameConfig.h"
 #include "engine/services/CloudDatabase.h"
+#include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/InputField.h"
 #include "online/activities/Activities.h"
@@ -44,7 +45,7 @@ Routine TimedActivityQQPanel::Submit(std::string number) {
     const Value fields = Value::Map{{"qq", number}};
     const CloudReply reply = co_await TcbUtil::Cloud().Update(RaceBoard(), GameConfig::PlayerUUid(), fields);
     if (!reply.code.empty())
-        co_return Activities::Hint(Activities::Words("TimedActivity.Contact.Failed") + reply.code);
+        co_return Activities::Hint(UI::TextOf("TimedActivity.Contact.Failed") + reply.code);
     Activities::Hint("TimedActivity.Contact.Done");
     Close();
 }

@@ -7,6 +7,7 @@
 #include "engine/data/Format.h"
 #include "engine/services/BuildSettings.h"
 #include "engine/services/CloudDatabase.h"
+#include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/text/Label.h"
@@ -17,11 +18,10 @@
 #include "online/activities/RankingList.h"
 #include "online/activities/TimedActivityCup.h"
 #include "online/activities/TimedActivityQQPanel.h"
+#include "social/CurrentPlot.h"
 #include "swordcasting/BackpackData.h"
 #include "ui/framework/UIManager.h"
 #include "ui/rewards/GetRewardsPanel.h"
-
-using Activities::Words;
 
 REGISTER_COMPONENT(TimedActivitySubPanel) {
     using Page = TimedActivitySubPanel;
@@ -48,7 +48,7 @@ REGISTER_COMPONENT(TimedActivitySubPanel) {
 
 Task<std::optional<TimedActivitySubPanel::Times>> TimedActivitySubPanel::GetTimeInfoAsync() {
     const CloudReply reply = co_await TcbUtil::Cloud().Get(TcbUtil::serverCollection, "timedActivity01");
-    if (!reply.code.empty()) Activities::Hint(Words("TimedActivity.LoadFailed") + reply.code);
+    if (!reply.code.empty()) Activities::Hint(UI::TextOf("TimedActivity.LoadFailed") + reply.code);
     if (reply.documents.empty()) co_return std::nullopt;
     const DateTime now = co_await CommonUtil::GetNetworkDateTimeAsync();
     co_return Times{DateTime::FromUnixMs(reply.documents[0]["startTime"].AsInt()),
@@ -78,8 +78,8 @@ void TimedActivitySubPanel::OnEnable() {
 }
 
 void TimedActivitySubPanel::RefreshChallengeTimes() {
-    const int tries = Activities::Plot().timedActivity01ChallengeTimes;
-    m_ChallengeTimesLabel->SetText(Words("TimedActivity.Tries") +
+    const int tries = CurrentPlot().timedActivity01ChallengeTimes;
+    m_ChallengeTimesLabel->SetText(UI::TextOf("TimedActivity.Tries") +
                                    Format(tries > 0 ? "{0}" : "<color=red>{0}</color>", tries));
     m_StartButtonGrayObject->SetActive(tries <= 0);
 }
@@ -87,13 +87,13 @@ void TimedActivitySubPanel::RefreshChallengeTimes() {
 Routine TimedActivitySubPanel::RefreshData() {
     const std::optional<Times> times = co_await GetTimeInfoAsync();
     if (!times) co_return;
-    m_TimeLabel->SetText(Format(Words("TimedActivity.Dates"), times->start.Month(), times->start.Day(),
+    m_TimeLabel->SetText(Format(UI::TextOf("TimedActivity.Dates"), times->start.Month(), times->start.Day(),
                                 times->end.Month(), times->end.Day()));
     const bool hasEnded = times->now > times->end;
     if (!times->IsRunning())
         m_ActivityStatusLabel->SetKey(hasEnded ? "TimedActivity.Ended" : "TimedActivity.NotStarted");
     m_ButtonGroup->SetActive(times->IsRunning());
-    const GamePlotData& plot = Activities::Plot();
+    const GamePlotData& plot = CurrentPlot();
     m_FirstPassButton->object->SetActive(plot.timedActivity01FirstPass &&
                                          !plot.timedActivity01FirstPassRewardReceived);
     StartRoutine(RefreshLeaderBoard(hasEnded));
@@ -109,23 +109,23 @@ Routine TimedActivitySubPanel::RefreshLeaderBoard(bool hasEnded) {
     }
     selfRank = own.row && own.rank != 0 ? own.rank : NoRank;
     const int fractionSize = static_cast<int>(m_BestTimeLabel->size * 0.6f);
-    m_BestTimeLabel->SetText(Words("TimedActivity.BestTime") +
+    m_BestTimeLabel->SetText(UI::TextOf("TimedActivity.BestTime") +
                              CommonUtil::GetMsTimeFormatString(own.row ? own.row->time : -1, fractionSize));
     const std::string rank = selfRank > LastRankShown ? "9999+" : std::to_string(selfRank);
-    m_CurrentRankLabel->SetText(Words("Ranking.Rank") +
-                                (selfRank == NoRank ? Words("TimedActivity.NoRank") : rank));
+    m_CurrentRankLabel->SetText(UI::TextOf("Ranking.Rank") +
+                                (selfRank == NoRank ? UI::TextOf("TimedActivity.NoRank") : rank));
     if (!hasEnded) co_return;
 
     m_PlayerNameGroup->SetActive(true);
     m_ReceiveButton->object->SetActive(selfRank <= LastRankWithPrize);
-    m_GetCupButton->object->SetActive(selfRank <= 3 && selfRank != Activities::Plot().timedActivity01Rank);
+    m_GetCupButton->object->SetActive(selfRank <= 3 && selfRank != CurrentPlot().timedActivity01Rank);
     for (size_t i = 0; i < m_WinCupNameLabels.size(); ++i)
         m_WinCupNameLabels[i]->SetForeignText(i < rows.size() ? rows[i].userName : "");
 }
 
 // Everybody races with the same sword and the same fans.
 void TimedActivitySubPanel::OnStartBattleButtonClick() {
-    GamePlotData& plot = Activities::Plot();
+    GamePlotData& plot = CurrentPlot();
     if (plot.timedActivity01ChallengeTimes <= 0) return Activities::Hint("TimedActivity.NoTries");
     Ref<DailyActivityPanel> form = UIManager::Instance()->GetUIForm<DailyActivityPanel>();
     if (form->IsPlayingAnimation()) return;
@@ -147,7 +147,7 @@ Routine TimedActivitySubPanel::Redeem() {
     m_RedeemButton->SetInteractable(false);
     const bool isTaken = co_await Activities::UseGiftCode(m_RedeemInputField->Text(), "timedActivity01");
     if (isTaken && Activities::Saves().currentGameSaveData) {
-        Activities::Plot().timedActivity01ChallengeTimes += TriesOfCode;
+        CurrentPlot().timedActivity01ChallengeTimes += TriesOfCode;
         Activities::Hint("TimedActivity.Redeemed");
         Activities::Saves().SaveData(false);
     }
@@ -158,14 +158,14 @@ Routine TimedActivitySubPanel::Redeem() {
 }
 
 void TimedActivitySubPanel::OnReceiveFirstPassRewardButtonClick() {
-    if (std::exchange(Activities::Plot().timedActivity01FirstPassRewardReceived, true)) return;
+    if (std::exchange(CurrentPlot().timedActivity01FirstPassRewardReceived, true)) return;
     m_FirstPassButton->object->SetActive(false);
     Activities::Award({{GetRewardsPanel::GOLD_ID, 10'000}, {BackpackData::NANO_PAINT_ID, 5}});
 }
 
 void TimedActivitySubPanel::OnGetCupButtonClick() {
     if (selfRank > 3) return;
-    Activities::Plot().timedActivity01Rank = selfRank;
+    CurrentPlot().timedActivity01Rank = selfRank;
     for (const Ref<TimedActivityCup>& cup : Scenes::FindAll<TimedActivityCup>()) cup->RefreshCupState();
     Activities::Hint(Format("TimedActivity.Cup{0}", selfRank));
     m_GetCupButton->object->SetActive(false);

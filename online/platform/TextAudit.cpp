@@ -40,7 +40,8 @@ Task<bool> PassesAudit(std::string text) {
         headers{{"X-Api-Time", time}, {"X-Api-Sign", signature}};
     const Value verdict = co_await AskService(BuildSettings::Text("textAuditHost") + path, form, headers);
     if (!verdict.IsNone()) Log::Info(Json::WriteValue(verdict));
-    co_return verdict["code"].AsInt() == Answered&& verdict["result"]["result"].AsInt(-1) == 0;
+    const bool isAnswered = verdict["code"].AsInt() == Answered;
+    co_return isAnswered&& verdict["result"]["result"].AsInt(-1) == 0;
 }
 
 }   // namespace

@@ -74,7 +74,9 @@ std::vector<Ref<Skin>> SkinConfig::Skins() {
 }
 
 Ref<Skin> SkinConfig::GetSkinByID(int prefix) {
-    for (const Ref<Skin>& suit : Skins()) {
+    if (!OpenWardrobe()) return nullptr;
+    for (const SceneObject* child : wardrobe->ChildList()) {
+        Ref<Skin> suit = child->Get<Skin>();
         if (Skin::GetSkinPrefix(suit->type, suit->color) == prefix) return suit;
     }
     return nullptr;

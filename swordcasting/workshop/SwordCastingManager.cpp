@@ -11,6 +11,7 @@
 #include "frontend/ConfirmPanel.h"
 #include "frontend/archive/DataSystem.h"
 #include "player/input/PlayerInputManager.h"
+#include "social/AppPage.h"
 #include "social/CurrentPlot.h"
 #include "social/KorvaleSystem.h"
 #include "swordcasting/BackpackData.h"
@@ -24,8 +25,6 @@
 #include "swordcasting/workshop/grids/CubeGridCreator.h"
 #include "swordcasting/workshop/grids/CubeGridManager.h"
 #include "swordcasting/workshop/grids/HintCubeController.h"
-#include "ui/framework/UIManager.h"
-#include "ui/guide/GuideHintPanel2.h"
 #include "ui/selection/SelectableFrame.h"
 
 #include <algorithm>
@@ -97,12 +96,11 @@ void SwordCastingManager::OnEnable() {
 }
 
 void SwordCastingManager::OnStart() {
-    if (!std::exchange(CurrentPlot().firstTimeOpenSwordCastingSystem, false)) return;
-    Ref<GuideHintPanel2> guide = UIManager::Instance()->ShowUIForm<GuideHintPanel2>();
-    guide->SetChangePlayerActionEnabled(false);
-    guide->SetContent(m_GuideIcon, "GuideSystem.FirstOpenSwordCastingSystem.Hint");
-    constexpr int WorkshopEntry = 11;
-    DataSystem::UnlockData(WorkshopEntry, true);
+    constexpr int ArchiveEntry = 11;
+    if (AppPage::ShowFirstVisitHint(CurrentPlot().firstTimeOpenSwordCastingSystem, m_GuideIcon,
+                                    "GuideSystem.FirstOpenSwordCastingSystem.Hint")) {
+        DataSystem::UnlockData(ArchiveEntry, true);
+    }
 }
 
 // The app is locked during an edit, so only the end of the scene or a rescue comes here with one.

@@ -33,7 +33,7 @@ public:
     Ref<Toggle> m_SwitchSwordPartToggle, m_SwitchSwordBlockToggle;
     Ref<RawImage> previewImage;
     Ref<Rect> swordPropertyPanel;
-    Sprite m_GuideIcon;
+    std::string m_GuideIcon;
 
     static SwordCastingMode Mode();   // as the save has it
     static bool CanUseFreestyleMode();

@@ -1,7 +1,6 @@
 #include "battle/rest/objects/J3DailyChallengeLeaderboardModel.h"
 
 #include "core/util/CommonUtil.h"
-#include "engine/Layers.h"
 #include "engine/Random.h"
 #include "engine/animation/Animator.h"
 #include "engine/data/Json.h"
@@ -34,5 +33,5 @@ Routine J3DailyChallengeLeaderboardModel::Dress(std::string skinInfo, std::strin
     object->GetBelow<SkinReplacer>()->LoadData(parts);
     Ref<Sword> sword = object->GetBelow<Sword>();
     sword->LoadSwordData(*swordData);
-    sword->object->SetLayerOfTree(Layers::Number("DailyChallengeModel"));
+    sword->SetBakedMeshLayer("DailyChallengeModel");
 }

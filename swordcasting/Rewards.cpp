@@ -1,0 +1,21 @@
+#include "swordcasting/Rewards.h"
+
+#include "swordcasting/BackpackData.h"
+#include "ui/framework/UIManager.h"
+#include "ui/rewards/GetRewardsPanel.h"
+
+Ref<GetRewardsPanel> GrantRewards(const OrderedMap<int, int>& rewards) {
+    BackpackData& backpack = BackpackData::Instance();
+    for (const auto& [id, count] : rewards) {
+        if (id == GetRewardsPanel::GOLD_ID) {
+            backpack.SetGold(backpack.Gold() + count);
+        } else if (id == GetRewardsPanel::VOUCHER_ID) {
+            backpack.SetVoucher(backpack.Voucher() + count);
+        } else {
+            backpack.Add(id, count);
+        }
+    }
+    Ref<GetRewardsPanel> list = UIManager::Instance()->ShowUIForm<GetRewardsPanel>();
+    list->SetRewardItems(rewards);
+    return list;
+}
