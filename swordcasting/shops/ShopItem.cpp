@@ -29,7 +29,6 @@ void ShopItem::SetInfo(const BackpackItemInfo& value) {
     nameLabel->SetText(info.GetName());
     if (descLabel) descLabel->SetText(info.GetDescription());
     currencyIcon->sprite = Sprite(CostsVouchers() ? "icons/voucher" : "icons/coin");
-    currencyIcon->SetEnabled(info.count == 0);
     ShowPrice();
 }
 
@@ -45,9 +44,8 @@ bool ShopItem::IsAffordable() const {
 }
 
 void ShopItem::ShowPrice() {
-    bool isOwned = info.count > 0;
-    priceLabel->SetText(isOwned ? "×" + std::to_string(info.count) : std::to_string(GetItemPrice()));
-    priceLabel->color = isOwned || IsAffordable() ? normalTextColor : insufficientCurrencyTextColor;
+    priceLabel->SetText(std::to_string(GetItemPrice()));
+    priceLabel->color = IsAffordable() ? normalTextColor : insufficientCurrencyTextColor;
 }
 
 // Models are filmed only when they scroll into sight, so that a full shop opens at once.

@@ -11,7 +11,7 @@
 #include "swordcasting/ItemConfigInfoBase.h"
 #include "swordcasting/ItemRepertory.h"
 #include "swordcasting/shops/ShopConfigData.h"
-#include "swordcasting/shops/ShopItem.h"
+#include "swordcasting/ui/ItemInfoUIItem.h"
 
 REGISTER_ENUM(FilterType) {
     Member("All", FilterType::All);
@@ -50,7 +50,7 @@ void ShopPanel::OnAwake() {
     BackpackData::OnGoldChanged.Add(this, [this](int gold) { goldLabel->SetText(std::to_string(gold)); });
     closeButton->onClick.Add(this, &ShopPanel::Close);
     buyButton->onClick.Add(this, [this] {
-        if (Ref<Toggle> chosen = ChosenIn(shopItemContent)) Buy(chosen->Get<ShopItem>()->Info());
+        if (Ref<Toggle> chosen = ChosenIn(shopItemContent)) Buy(chosen->Get<ItemInfoUIItem>()->Info());
     });
 }
 
@@ -66,8 +66,10 @@ void ShopPanel::OnUpdate() {
     saleButton->SetInteractable(bool(ChosenIn(backpackItemContent)));
 }
 
-Ref<ShopItem> ShopPanel::AddEntry(Ref<SceneObject> content) {
-    Ref<ShopItem> item = Instantiate<ShopItem>(itemInfoPrefab, content);
+Ref<ItemInfoUIItem> ShopPanel::AddEntry(Ref<SceneObject> content) {
+    Ref<ItemInfoUIItem> item = Instantiate<ItemInfoUIItem>(itemInfoPrefab, content);
+    item->displayType = content == shopItemContent ? ItemDisplayType::Shop : ItemDisplayType::Backpack;
+    item->onBuy.Add(Buy);
     item->Get<Toggle>()->SetGroup(content->Get<ToggleGroup>());
     return item;
 }
@@ -78,16 +80,13 @@ void ShopPanel::InitShopUI() {
          unlockAllItems ? shopConfigData->All() : shopConfigData->OfferedAt(CurrentPlot().StoryPlotIndex())) {
         BackpackItemInfo info = ItemRepertory::GetBackpackItemInfoById(id);
         bool costsGold = info.Config().currencyType == ItemConfigInfoBase::CurrencyType::Gold;
-        if (info.Type() != ItemType::SwordBlock || !costsGold) continue;
-        Ref<ShopItem> item = AddEntry(shopItemContent);
-        item->SetInfo(info);
-        item->onRightClick.Add([info] { Buy(info); });
+        if (info.Type() == ItemType::SwordBlock && costsGold) AddEntry(shopItemContent)->SetInfo(info);
     }
 }
 
 void ShopPanel::RefreshBackpackUI(const std::vector<BackpackItemInfo>& itemInfos) {
     if (!isShow) return;
-    std::vector<Ref<ShopItem>> entries = backpackItemContent->GetAllBelow<ShopItem>(Which::All);
+    std::vector<Ref<ItemInfoUIItem>> entries = backpackItemContent->GetAllBelow<ItemInfoUIItem>(Which::All);
     while (entries.size() < itemInfos.size()) entries.push_back(AddEntry(backpackItemContent));
     for (size_t i = 0; i < entries.size(); ++i) {
         bool isListed = i < itemInfos.size() &&

@@ -3,9 +3,9 @@
 #include "ui/framework/BaseUIForm.h"
 
 class Button;
+class ItemInfoUIItem;
 class Label;
 class ShopConfigData;
-class ShopItem;
 struct BackpackItemInfo;
 
 enum class FilterType { All = 0, Normal = 1, Skill = 2 };
@@ -32,7 +32,7 @@ public:
     void OnUpdate() override;
 
 private:
-    Ref<ShopItem> AddEntry(Ref<SceneObject> content);
+    Ref<ItemInfoUIItem> AddEntry(Ref<SceneObject> content);
 
     FilterType filterType = FilterType::All;
 };

@@ -6,6 +6,7 @@
 #include "swordcasting/shops/ShopConfigData.h"
 #include "swordcasting/shops/ShopItem.h"
 #include "swordcasting/shops/ShopPanel.h"
+#include "swordcasting/ui/ItemInfoUIItem.h"
 #include "tests/core/save/SaveTest.h"
 #include "tests/social/AppTest.h"
 #include "ui/framework/UIManager.h"
@@ -90,7 +91,7 @@ TEST_F(ShopTest, TheBlockShopSellsForGold) {
     Backpack().SetGold(150);
     Ref<ShopPanel> blocks = UIManager::Instance()->ShowUIForm<ShopPanel>();
     Run(0.3f);
-    Ref<ShopItem> block = blocks->shopItemContent->GetBelow<ShopItem>();
+    Ref<ItemInfoUIItem> block = blocks->shopItemContent->GetBelow<ItemInfoUIItem>();
     ClickOn(block);
     for (int i = 0; i < 2; ++i) ClickOn(blocks->buyButton);
     EXPECT_EQ(Backpack().GetItemCount(block->Info().itemId), 1);
