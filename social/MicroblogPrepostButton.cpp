@@ -5,6 +5,7 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/controls/Button.h"
 #include "player/input/PlayerInputManager.h"
+#include "player/input/TouchControllerManager.h"
 #include "social/blog/MicroblogPostPanel.h"
 #include "ui/framework/UIManager.h"
 
@@ -22,6 +23,12 @@ void MicroblogPrepostButton::OnCreate() {
 void MicroblogPrepostButton::OnEnable() {
     Get<Rect>()->SetAnchoredPosition(hiddenAt);
     DoAnimation(true);
+}
+
+void MicroblogPrepostButton::Offer(const PrepostMicroblogInfo& info) {
+    Ref<TouchControllerManager> touch = TouchControllerManager::instance;
+    Ref<MicroblogPrepostButton> button = touch ? touch->ShowMicroblogPrepostButton(true) : nullptr;
+    if (button) button->AddPrepostMicroblog(info);
 }
 
 void MicroblogPrepostButton::AddPrepostMicroblog(const PrepostMicroblogInfo& info) {

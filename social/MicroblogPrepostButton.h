@@ -12,14 +12,16 @@ public:
     // A post to choose, and a second one unless its id is 0; each brings fans.
     struct PrepostMicroblogInfo {
         int microblogId1 = 0;
-        std::string microblogTitle1;
+        std::string microblogTitle1{};
         int microblogAddFansCount1 = 0;
         int microblogId2 = 0;
-        std::string microblogTitle2;
+        std::string microblogTitle2{};
         int microblogAddFansCount2 = 0;
     };
     std::vector<PrepostMicroblogInfo> waiting;
 
+    // Shows the button of the on-screen controls, with this post waiting on it.
+    static void Offer(const PrepostMicroblogInfo& info);
     void AddPrepostMicroblog(const PrepostMicroblogInfo& info);   // once for each first id
     void OnPostButtonClick();
 

@@ -166,9 +166,7 @@ static void CelebrateFullSuit() {
         pictures->ScreenCapture(true, Post, false, CameraController::CameraAimingType::Player,
                                 {0.5f, 1.15f, 2.5f}, Zero, 45);
     }
-    if (auto button = TouchControllerManager::instance->ShowMicroblogPrepostButton(true)) {
-        button->AddPrepostMicroblog({Post, "", Fans, 0, "", 0});
-    }
+    MicroblogPrepostButton::Offer({Post, "", Fans});
 }
 
 static void ShowOnJumpButton(bool hasRisingSword) {

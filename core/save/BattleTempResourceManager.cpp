@@ -4,7 +4,6 @@
 #include "core/save/GameSaveDataManager.h"
 #include "core/save/ScreenCaptureManager.h"
 #include "engine/Random.h"
-#include "player/input/TouchControllerManager.h"
 #include "social/FansUnlockManager.h"
 #include "social/KorvaleSystem.h"
 #include "social/MicroblogPrepostButton.h"
@@ -58,26 +57,27 @@ void BattleTempResourceManager::UnlockFans() const {
         Fans::UnlockRandomFanByFUC(FUC::Victory);
 }
 
+// A famous win can be told in two ways; the proud one has a picture.
+static void OfferPostsOfWin(int proud, int dry, CameraController::CameraAimingType aiming, const Vec3& offset,
+                            float fieldOfView) {
+    constexpr int Fans = 10'000;
+    if (Ref<ScreenCaptureManager> pictures = ScreenCaptureManager::instance)
+        pictures->ScreenCapture(true, proud, false, aiming, offset, Vec3(0), fieldOfView);
+    MicroblogPrepostButton::Offer({proud, "Microblog.Tone.Proud", Fans, dry, "Microblog.Tone.Dry", Fans});
+}
+
 void BattleTempResourceManager::PostMicroblogs() {
-    Ref<TouchControllerManager> touch = TouchControllerManager::instance;
-    if (shouldPostScreamChickenMicroblog && touch) {
-        if (Ref<MicroblogPrepostButton> button = touch->ShowMicroblogPrepostButton(true)) {
-            int fans = Random::RangeTo(5000, 10000);
-            button->AddPrepostMicroblog({GamePlotData::MICROBLOG_SCREAM_CHICKEN_ID, "", fans, 0, "", 0});
-        }
-    }
-    // Used once: the picture of a post that is out must not change.
-    bool beatBoss10 = std::exchange(shouldPostBeatBoss10Microblog, false);
-    bool beatBoss12 = std::exchange(shouldPostBeatBoss12Microblog, false);
-    Ref<ScreenCaptureManager> pictures = ScreenCaptureManager::instance;
-    if (!pictures) return;
+    using Plot = GamePlotData;
     using Aiming = CameraController::CameraAimingType;
-    if (beatBoss10) {
-        pictures->ScreenCapture(true, GamePlotData::MICROBLOG_BEAT_BOSS10_1_ID, false, Aiming::Player,
-                                Vec3(-2.5f, 2, -5), Vec3(0), 75);
+    if (shouldPostScreamChickenMicroblog)
+        MicroblogPrepostButton::Offer({Plot::MICROBLOG_SCREAM_CHICKEN_ID, "", Random::RangeTo(5000, 10000)});
+    // Used once: the picture of a post that is out must not change.
+    if (std::exchange(shouldPostBeatBoss10Microblog, false)) {
+        OfferPostsOfWin(Plot::MICROBLOG_BEAT_BOSS10_1_ID, Plot::MICROBLOG_BEAT_BOSS10_2_ID, Aiming::Player,
+                        {-2.5f, 2, -5}, 75);
     }
-    if (beatBoss12) {
-        pictures->ScreenCapture(true, GamePlotData::MICROBLOG_BEAT_BOSS12_2_ID, false, Aiming::Main, Vec3(0),
-                                Vec3(0), 45);
+    if (std::exchange(shouldPostBeatBoss12Microblog, false)) {
+        OfferPostsOfWin(Plot::MICROBLOG_BEAT_BOSS12_2_ID, Plot::MICROBLOG_BEAT_BOSS12_1_ID, Aiming::Main,
+                        Vec3(0), 45);
     }
 }

@@ -10,7 +10,6 @@
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
 #include "player/drones/Rena.h"
-#include "player/input/TouchControllerManager.h"
 #include "social/CurrentPlot.h"
 #include "social/MicroblogPrepostButton.h"
 #include "social/skins/Skin.h"
@@ -152,9 +151,7 @@ static void OfferSuitPost() {
         pictures->ScreenCapture(true, Post, false, CameraController::CameraAimingType::Player, Vec3(0),
                                 Vec3(0), 45);
     }
-    Ref<TouchControllerManager> touch = TouchControllerManager::instance;
-    Ref<MicroblogPrepostButton> button = touch ? touch->ShowMicroblogPrepostButton(true) : nullptr;
-    if (button) button->AddPrepostMicroblog({Post, "", Fans, 0, "", 0});
+    MicroblogPrepostButton::Offer({Post, "", Fans});
 }
 
 void SkinReplacer::CheckAndPostSkinMicroblog() {
