@@ -2,6 +2,7 @@
 
 #include "core/config/L10NManager.h"
 #include "engine/data/Text.h"
+#include "online/cloud/LocalCloud.h"
 #include "swordcasting/Rewards.h"
 #include "ui/hud/HintMessagePanel.h"
 #include "ui/rewards/GetRewardsPanel.h"
@@ -16,6 +17,8 @@ void Award(const OrderedMap<int, int>& rewards, std::function<void()> onClosed) 
         Saves().SaveData(false);
     });
 }
+
+bool HasOwnCodes() { return dynamic_cast<LocalCloud*>(&TcbUtil::Cloud()) != nullptr; }
 
 Task<bool> UseGiftCode(std::string code, std::string type) {
     CloudFunctionReply reply{.msg = "兑换码格式错误"};

@@ -14,6 +14,9 @@ inline GameSaveDataManager& Saves() { return GameSaveDataManager::Instance(); }
 void Hint(const std::string& textOrKey);
 // Puts items, gold and vouchers into the backpack and lists them. The game is saved when the list is closed.
 void Award(const OrderedMap<int, int>& rewards, std::function<void()> onClosed = {});
+// With a shared server the publisher hands out the codes. The game's own has them itself.
+bool HasOwnCodes();
+
 // Whether the server took the code; the player is told why not. Without a type it is one for the reward pack.
 Task<bool> UseGiftCode(std::string code, std::string type);
 

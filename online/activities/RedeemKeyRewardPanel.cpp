@@ -4,6 +4,7 @@
 #include "engine/ui/controls/InputField.h"
 #include "online/EaQiroManager.h"
 #include "online/activities/Activities.h"
+#include "online/cloud/LocalCloud.h"
 #include "social/CurrentPlot.h"
 #include "social/FansUnlockManager.h"
 #include "social/skins/Skin.h"
@@ -23,11 +24,18 @@ public:
         // Not the panel's routine: a code is spent also when the panel is closed before the answer.
         m_ConfirmButton->onClick.Add(this, [this] { Routines::Start(TryGetGift(m_InputField->Text())); });
         m_CancelButton->onClick.Add(this, [this] { object->SetActive(false); });
-        m_GetRedeemCodeButton->onClick.Add(
-            [] { EaQiroManager::OpenOperate(BuildSettings::Text("operateCodePage")); });
+        m_GetRedeemCodeButton->onClick.Add(this, &RedeemKeyRewardPanel::GetCode);
     }
 
 private:
+    void GetCode() {
+        constexpr int FromPlot = 80;   // sooner, the pack would buy all that the shop has
+        if (!Activities::HasOwnCodes())
+            return EaQiroManager::OpenOperate(BuildSettings::Text("operateCodePage"));
+        if (CurrentPlot().StoryPlotIndex() < FromPlot) return Activities::Hint("Redeem.NotYet");
+        m_InputField->SetText(LocalCloud::CodeOfTheDay(""));
+    }
+
     static OrderedMap<int, int> Pack() {
         using enum SkinPartType;
         OrderedMap<int, int> pack;

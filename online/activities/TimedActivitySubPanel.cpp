@@ -18,6 +18,7 @@
 #include "online/activities/RankingList.h"
 #include "online/activities/TimedActivityCup.h"
 #include "online/activities/TimedActivityQQPanel.h"
+#include "online/cloud/LocalCloud.h"
 #include "social/CurrentPlot.h"
 #include "swordcasting/BackpackData.h"
 #include "ui/framework/UIManager.h"
@@ -46,8 +47,10 @@ REGISTER_COMPONENT(TimedActivitySubPanel) {
     Field("board", &Page::board);
 }
 
+static constexpr const char* RaceName = "timedActivity01";   // of its dates and its codes on the server
+
 Task<std::optional<TimedActivitySubPanel::Times>> TimedActivitySubPanel::GetTimeInfoAsync() {
-    const CloudReply reply = co_await TcbUtil::Cloud().Get(TcbUtil::serverCollection, "timedActivity01");
+    const CloudReply reply = co_await TcbUtil::Cloud().Get(TcbUtil::serverCollection, RaceName);
     if (!reply.code.empty()) Activities::Hint(UI::TextOf("TimedActivity.LoadFailed") + reply.code);
     if (reply.documents.empty()) co_return std::nullopt;
     const DateTime now = co_await CommonUtil::GetNetworkDateTimeAsync();
@@ -62,8 +65,7 @@ void TimedActivitySubPanel::OnCreate() {
     // Not the page's routine: a code is spent also when the page is left before the answer.
     m_RedeemButton->onClick.Add(this, [this] { Routines::Start(Redeem()); });
     m_ReceiveButton->onClick.Add([] { UIManager::Instance()->ShowUIForm<TimedActivityQQPanel>(); });
-    m_GetTicketButton->onClick.Add(
-        [] { EaQiroManager::OpenActivityDetailById(BuildSettings::Text("operateActivity")); });
+    m_GetTicketButton->onClick.Add(this, &TimedActivitySubPanel::GetCode);
     m_DescriptionButton->onClick.Add(
         this, [this] { m_DescriptionObject->SetActive(!m_DescriptionObject->IsActiveInHierarchy()); });
 }
@@ -141,11 +143,16 @@ void TimedActivitySubPanel::OnStartBattleButtonClick() {
     BattleLaunch::Load(race);
 }
 
+void TimedActivitySubPanel::GetCode() {
+    if (Activities::HasOwnCodes()) return m_RedeemInputField->SetText(LocalCloud::CodeOfTheDay(RaceName));
+    EaQiroManager::OpenActivityDetailById(BuildSettings::Text("operateActivity"));
+}
+
 Routine TimedActivitySubPanel::Redeem() {
     constexpr int TriesOfCode = 3;
     const Ref<TimedActivitySubPanel> self(this);
     m_RedeemButton->SetInteractable(false);
-    const bool isTaken = co_await Activities::UseGiftCode(m_RedeemInputField->Text(), "timedActivity01");
+    const bool isTaken = co_await Activities::UseGiftCode(m_RedeemInputField->Text(), RaceName);
     if (isTaken && Activities::Saves().currentGameSaveData) {
         CurrentPlot().timedActivity01ChallengeTimes += TriesOfCode;
         Activities::Hint("TimedActivity.Redeemed");

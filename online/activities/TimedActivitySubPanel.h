@@ -40,6 +40,7 @@ private:
     Routine RefreshData();
     Routine RefreshLeaderBoard(bool hasEnded);
     void OnStartBattleButtonClick();
+    void GetCode();
     Routine Redeem();
     void OnReceiveFirstPassRewardButtonClick();
     void OnGetCupButtonClick();

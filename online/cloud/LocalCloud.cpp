@@ -78,13 +78,15 @@ void LocalCloud::RenewTimedActivity(int64_t now) {
     Save(TcbUtil::serverCollection);
 }
 
+std::string LocalCloud::CodeOfTheDay(const std::string& type) {
+    return (type.empty() ? "A-GIFT-FOR-J3-" : "TRIES-FOR-ALL-") + Service<Dates>().Now().Format("yyyyMMdd");
+}
+
 Value LocalCloud::UseGiftCode(const Value& parameters) {
-    const std::string& input = parameters["inputCode"].AsText();
-    const Value* code = WithId(Collection("gift_code"), input);
-    if (parameters["command"].AsText() != "useGiftCode" || !code ||
-        (*code)["type"].AsText() != parameters["type"].AsText()) {
-        return Refused("兑换码无效");
-    }
+    const std::string &input = parameters["inputCode"].AsText(), &type = parameters["type"].AsText();
+    const Value* listed = WithId(Collection("gift_code"), input);
+    const bool isValid = listed ? (*listed)["type"].AsText() == type : input == CodeOfTheDay(type);
+    if (parameters["command"].AsText() != "useGiftCode" || !isValid) return Refused("兑换码无效");
     if (WithId(Collection("used_gift_code"), input)) return Refused("兑换码已被使用");
     Collection("used_gift_code").push_back(Value::Map{{"_id", input}});
     Save("used_gift_code");

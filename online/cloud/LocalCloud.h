@@ -8,6 +8,9 @@ class LocalCloud : public CloudDatabase {
 public:
     LocalCloud();
 
+    // Nobody publishes codes for this server, so it has a new one each day for each purpose.
+    static std::string CodeOfTheDay(const std::string& type);
+
 protected:
     void Maintain() override;
 

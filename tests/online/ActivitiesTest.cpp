@@ -69,6 +69,15 @@ TEST_F(ActivitiesTest, ACodeBuysThreeTriesOnce) {
     EXPECT_EQ(Plot().timedActivity01ChallengeTimes, 3);
 }
 
+TEST_F(ActivitiesTest, WithoutAPublisherThereIsOneCodeADay) {
+    Ref<SceneObject> page = OpenPage("TimedActivity")->object->FindPath("Window/TimedActivityPage");
+    for (int press = 0; press < 2; ++press) {
+        Click(page, "Running/Tickets");
+        Click(page, "Running/Redeem");
+    }
+    EXPECT_EQ(Plot().timedActivity01ChallengeTimes, 3);
+}
+
 TEST_F(ActivitiesTest, AGiftCodeBringsItsPack) {
     EnterRoom(45);
     ASSERT_TRUE(SitThrough());
@@ -78,7 +87,12 @@ TEST_F(ActivitiesTest, AGiftCodeBringsItsPack) {
         Scenes::FindAll<KorvaleSystem>().at(0)->object->FindBelow("RedeemKeyRewardPanel");
     panel->SetActive(true);
     const int gold = BackpackData::Instance().Gold();
-    Redeem(panel, "WELCOME-TO-THE-ARENA-1", "Window/Confirm");
+    for (int storyIndex : {79, 80}) {
+        EXPECT_EQ(panel->GetBelow<InputField>()->Text(), "");
+        Plot().SetStoryPlotIndex(storyIndex);
+        Click(panel, "Window/Get Code");
+    }
+    Click(panel, "Window/Confirm");
     Redeem(panel, "WELCOME-TO-THE-ARENA-1", "Window/Confirm");
     EXPECT_EQ(BackpackData::Instance().Gold(), gold + 11'500);
     for (int part : {41220, 40621, 40625}) EXPECT_TRUE(BackpackData::Instance().HasItem(part)) << part;
