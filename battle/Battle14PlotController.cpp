@@ -21,6 +21,8 @@
 #include "player/effects/EffectFactory.h"
 #include "player/input/PlayerInputManager.h"
 #include "player/input/TouchControllerManager.h"
+#include "swordcasting/BackpackData.h"
+#include "swordcasting/ItemRepertory.h"
 #include "ui/battlehud/BossStatusPanel.h"
 #include "ui/battlehud/PlayerStatusPanel.h"
 #include "ui/framework/UICameraEffectController.h"
@@ -49,6 +51,7 @@ REGISTER_COMPONENT(Battle14PlotController) {
     Operation("TransformToStateTwoMovieEnd", &Self::TransformToStateTwoMovieEnd);
     Operation("StartGainExtraBuff", &Self::StartGainExtraBuff);
     Operation("GainHp", &Self::GainHp);
+    Operation("AwardSword", &Self::AwardSword);
     Operation("QuitToHomeScene", &Self::QuitToHomeScene);
 }
 
@@ -236,6 +239,15 @@ void Battle14PlotController::ExecuteEndingFlowchartBlock() {
     UIManager::Instance()->CloseAllUIForms();
     ShowThumbsInFinale(false);
     Flowchart::SendToAll("Ending");
+}
+
+// Nothing that lies in the arena is booked after this battle, so its prizes go straight into the backpack.
+void Battle14PlotController::AwardSword(int swordId) {
+    BackpackData& backpack = BackpackData::Instance();
+    for (SwordPartType type : SwordPartTypes) {
+        BackpackItemInfo part{SwordPartId(swordId, type), 0, {.level = ItemRepertory::SWORD_PART_MAX_LEVEL}};
+        if (!backpack.HasItem(part.itemId)) backpack.Add(part, 1);
+    }
 }
 
 static void BeginNextPlaythrough() {

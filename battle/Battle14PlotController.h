@@ -48,6 +48,7 @@ public:
 
     // --- The end
     void ExecuteEndingFlowchartBlock();
+    void AwardSword(int swordId);   // all eight parts
     void QuitToHomeScene();
 
     void OnUpdate() override;

@@ -66,7 +66,9 @@ TEST_F(FansTest, EachRuleActsFromItsThresholdOn) {
 
 TEST_F(FansTest, EveryFanIsSomebodyAndCanBeWon) {
     KorvaleSystem::AddFans(1'000'000, false);
-    for (int boss = 1; boss <= 14; ++boss) EXPECT_TRUE(Rules::UnlockByKillBoss(boss)) << boss;
+    // The last battle of the story ends at the title, where nothing is booked.
+    for (int boss : {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 15})
+        EXPECT_TRUE(Rules::UnlockByKillBoss(boss)) << boss;
     Rules::UnlockByPickedGolds(2000);
     Rules::UnlockByPickedRubbish(50);
     Rules::UnlockByInBattleCondition(true, 10, true, 60, 4, 1);
