@@ -4,10 +4,12 @@
 #include "battle/rest/maps/MapNpcObject.h"
 #include "engine/Templates.h"
 #include "engine/graphics/Camera.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/controls/Button.h"
 #include "player/PlayerUnit.h"
 #include "player/input/PlayerInputManager.h"
+#include "social/KorvaleSystem.h"
 
 REGISTER_COMPONENT(MinimapSystem) {
     Order(-75);   // before the first markers are asked for
@@ -31,6 +33,14 @@ void MinimapSystem::OnCreate() {
     HideMainPlotHintItem();
     m_OpenLargemapButton->onClick.Add(this, [this] { largeMapRoot->SetActive(!largeMapRoot->IsActive()); });
     m_CloseLargemapButton->onClick.Add(this, [this] { largeMapRoot->SetActive(false); });
+    // The app's pages with a stage have nothing behind them that would cover the map.
+    auto followApp = [this] {
+        CanvasGroup& group = CanvasGroup::Of(*object);
+        group.takesPointer = !KorvaleSystem::IsShow();
+        group.alpha = KorvaleSystem::IsShow() ? 0 : 1;
+    };
+    KorvaleSystem::OnOpened.Add(this, followApp);
+    KorvaleSystem::OnClosed.Add(this, followApp);
 }
 
 // --- Places
