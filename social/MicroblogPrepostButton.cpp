@@ -1,5 +1,6 @@
 #include "social/MicroblogPrepostButton.h"
 
+#include "core/save/ScreenCaptureManager.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Rect.h"
@@ -29,6 +30,16 @@ void MicroblogPrepostButton::Offer(const PrepostMicroblogInfo& info) {
     Ref<TouchControllerManager> touch = TouchControllerManager::instance;
     Ref<MicroblogPrepostButton> button = touch ? touch->ShowMicroblogPrepostButton(true) : nullptr;
     if (button) button->AddPrepostMicroblog(info);
+}
+
+void MicroblogPrepostButton::OfferWithPortrait(int postId, const Vec3& cameraOffset) {
+    constexpr int Fans = 10'000;
+    constexpr float FieldOfView = 58;   // from the feet to the tips of the highest horns
+    if (Ref<ScreenCaptureManager> pictures = ScreenCaptureManager::instance) {
+        pictures->ScreenCapture(true, postId, false, CameraController::CameraAimingType::Player, cameraOffset,
+                                Zero, FieldOfView);
+    }
+    Offer({postId, "", Fans});
 }
 
 void MicroblogPrepostButton::AddPrepostMicroblog(const PrepostMicroblogInfo& info) {

@@ -22,7 +22,8 @@ public:
 
     // Shows the button of the on-screen controls, with this post waiting on it.
     static void Offer(const PrepostMicroblogInfo& info);
-    void AddPrepostMicroblog(const PrepostMicroblogInfo& info);   // once for each first id
+    static void OfferWithPortrait(int postId, const Vec3& cameraOffset);   // of the player, from there
+    void AddPrepostMicroblog(const PrepostMicroblogInfo& info);            // once for each first id
     void OnPostButtonClick();
 
     void OnCreate() override;

@@ -4,7 +4,6 @@
 #include "core/config/records/SwordBuffConfigData.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
-#include "core/save/ScreenCaptureManager.h"
 #include "core/startup/AchievementManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "engine/Layers.h"
@@ -161,12 +160,7 @@ static void CelebrateFullSuit() {
         return;
     save->GamePlotData.hasEquipedSwordSuit = true;
 
-    constexpr int Post = GamePlotData::MICROBLOG_NEW_SWORD_ID, Fans = 10000;
-    if (Ref<ScreenCaptureManager> pictures = ScreenCaptureManager::instance) {
-        pictures->ScreenCapture(true, Post, false, CameraController::CameraAimingType::Player,
-                                {0.5f, 1.15f, 2.5f}, Zero, 45);
-    }
-    MicroblogPrepostButton::Offer({Post, "", Fans});
+    MicroblogPrepostButton::OfferWithPortrait(GamePlotData::MICROBLOG_NEW_SWORD_ID, {0.5f, 1.15f, 2.5f});
 }
 
 static void ShowOnJumpButton(bool hasRisingSword) {

@@ -1,7 +1,6 @@
 #include "social/skins/SkinReplacer.h"
 
 #include "battle/BattleManager.h"
-#include "core/save/ScreenCaptureManager.h"
 #include "core/startup/AchievementManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "engine/Templates.h"
@@ -145,13 +144,9 @@ static bool WearsWholeSuit() {
 }
 
 static void OfferSuitPost() {
-    constexpr int Post = GamePlotData::MICROBLOG_NEW_SKIN_ID, Fans = 10'000;
     if (std::exchange(CurrentPlot().hasEquipedSkinSuit, true)) return;
-    if (Ref<ScreenCaptureManager> pictures = ScreenCaptureManager::instance) {
-        pictures->ScreenCapture(true, Post, false, CameraController::CameraAimingType::Player, Vec3(0),
-                                Vec3(0), 45);
-    }
-    MicroblogPrepostButton::Offer({Post, "", Fans});
+    MicroblogPrepostButton::OfferWithPortrait(GamePlotData::MICROBLOG_NEW_SKIN_ID,
+                                              {1.4f, 1.8f, 2.2f});   // past the sword
 }
 
 void SkinReplacer::CheckAndPostSkinMicroblog() {
