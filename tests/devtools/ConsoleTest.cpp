@@ -6,6 +6,7 @@
 #include "devtools/console/ConsoleWindow.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Feed.h"
+#include "engine/runtime/DataFile.h"
 #include "player/PlayerUnit.h"
 #include "swordcasting/BackpackData.h"
 #include "tests/support/ArenaTest.h"
@@ -96,4 +97,17 @@ TEST_F(ConsoleTest, CheatsActInABattle) {
 
     Reply("SA_WinMatch");
     EXPECT_TRUE(RunUntil([] { return BattleManager::instance->hasEnd; }));
+}
+
+TEST_F(ConsoleTest, EveryKeyOfTheBossOverlayFitsAnOperation) {
+    const Value all = LoadData("BossDebugActions.json");
+    for (const auto& [controller, entries] : all.AsMap()) {
+        const Type* type = Type::Find(controller);
+        ASSERT_TRUE(type) << controller;
+        for (const BossDebugGUI::DebugMethodInfo& action : BossDebugGUI::ActionsOf(controller)) {
+            const OperationInfo* operation = type->FindOperation(action.operation);
+            EXPECT_EQ(operation ? operation->arguments : -1, std::ssize(action.parameters))
+                << controller << "." << action.operation;
+        }
+    }
 }

@@ -1,3 +1,4 @@
+#include "core/save/BattleTempResourceManager.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/text/Label.h"
 #include "frontend/ConfirmPanel.h"
@@ -87,6 +88,19 @@ TEST_F(FeedTest, EveryChapterHasPostsWithTextsAuthorsAndComments) {
         post.Picture();   // a missing one is logged
     }
     for (int chapter = 1; chapter <= 14; ++chapter) EXPECT_TRUE(chapters.contains(chapter)) << chapter;
+}
+
+TEST_F(FeedTest, AFamousWinOffersTwoPostsOnce) {
+    BattleTempResourceManager gains;
+    gains.shouldPostBeatBoss10Microblog = gains.shouldPostBeatBoss12Microblog = true;
+    gains.ApplyTempResourceToSaveData();
+    Ref<MicroblogPrepostButton> button = TouchControllerManager::instance->ShowMicroblogPrepostButton(true);
+    std::set<int> offered;
+    for (const auto& post : std::exchange(button->waiting, {}))
+        offered.insert({post.microblogId1, post.microblogId2});
+    EXPECT_EQ(offered, (std::set{22, 23, 24, 25}));
+    gains.ApplyTempResourceToSaveData();
+    EXPECT_TRUE(button->waiting.empty());
 }
 
 TEST_F(FeedTest, APostWinsFansAndItsCommentsComeOneByOne) {

@@ -1,5 +1,7 @@
 #include "engine/ui/controls/Button.h"
 #include "frontend/ConfirmWatchAdPanel.h"
+#include "social/skins/Skin.h"
+#include "social/skins/SkinConfig.h"
 #include "swordcasting/ItemConfigInfoBase.h"
 #include "swordcasting/ItemRepertory.h"
 #include "swordcasting/shops/NewShopPanel.h"
@@ -10,6 +12,9 @@
 #include "tests/core/save/SaveTest.h"
 #include "tests/social/AppTest.h"
 #include "ui/framework/UIManager.h"
+#include "units/addons/DropActions.h"
+
+#include <set>
 
 namespace {
 
@@ -97,4 +102,24 @@ TEST_F(ShopTest, TheBlockShopSellsForGold) {
     EXPECT_EQ(Backpack().GetItemCount(block->Info().itemId), 1);
     EXPECT_EQ(Backpack().Gold(), 50);
     EXPECT_TRUE(UIManager::Instance()->IsPanelShow<ConfirmPanel>());
+}
+
+TEST_F(ShopTest, WhatItDoesNotSellCanBeGotElsewhere) {
+    // The check-in's last two gifts, the last cup's prize, and two things that nothing in the game asks for.
+    std::set<int> elsewhere{1102, 41610, BackpackData::MODIAN_RENA_ID, BackpackData::CLEANING_ROBOT_RENA_ID,
+                            BackpackData::CHALLENGE_MATCH_ADMISSION_VOUCHER_ID};
+    for (int id : Templates::Find("ShopStock")->Get<ShopConfigData>()->All()) elsewhere.insert(id);
+    std::set<int> swords{315, 317};   // handed over in the ending
+    for (const std::string& name : Templates::Names()) {
+        for (auto drop : Templates::Find(name)->GetAllBelow<UnitAction_DeadDropSwordPart>(Which::All))
+            swords.insert(drop->swordPartIDPrefix);
+    }
+    for (ItemType type :
+         {ItemType::SwordBlock, ItemType::SwordPart, ItemType::SkinPart, ItemType::FunctionalityExpandItem}) {
+        for (int id : ItemRepertory::GetItemIds(type)) {
+            bool isPainted = type == ItemType::SkinPart && !SkinConfig::GetSkinOfPart(id)->isOriginalColor;
+            bool isDropped = type == ItemType::SwordPart && swords.contains(SwordOfPart(id));
+            EXPECT_TRUE(isPainted || isDropped || Backpack().HasItem(id) || elsewhere.contains(id)) << id;
+        }
+    }
 }

@@ -15,7 +15,9 @@
 #include "engine/physics/Body.h"
 #include "frontend/ConfirmPanel.h"
 #include "player/PlayerUnit.h"
+#include "player/input/InputConsts.h"
 #include "props/PickablePropManager.h"
+#include "swordcasting/BackpackData.h"
 #include "tests/bosses/BossTest.h"
 #include "ui/framework/UIManager.h"
 #include "units/actions/ActionManagerBase.h"
@@ -123,6 +125,11 @@ TEST_F(Boss14BattleTest, TheDeskBreaksTheSlimeShrinksAndItsFallLeadsToTheEnding)
 
     core->SetDead();
     EXPECT_TRUE(SceneStartSetting::FlowchartPlotController()->m_Flowchart->IsBusy("Ending"));
+    auto hasBothSwords = [] {
+        Tap(InputConsts::UISubmit);
+        return BackpackData::Instance().HasItem(3150) && BackpackData::Instance().HasItem(3177);
+    };
+    EXPECT_TRUE(RunUntil(hasBothSwords, 60));
 }
 
 TEST_F(Boss14BattleTest, WhoKnowsTheStoryMaySkipTheOpeningAndIsAskedAboutTheEnding) {
