@@ -41,6 +41,7 @@ REGISTER_COMPONENT(Boss13Controller) {
     Operation("FloatCannonLazer", &Self::FloatCannonLazer);
     Operation("SwordBroken", &Self::SwordBroken);
     Operation("Dead", &Self::Dead);
+    Operation("TransferToStateTwo", &Self::TransferToStateTwo);
     Operation("AreCannonsOut", &Self::AreCannonsOut);
 }
 
