@@ -36,7 +36,9 @@ void ItemInfoUIItem::OnRightClick(const PointerEvent&) {
     if (displayType == ItemDisplayType::Shop) onBuy(m_Info);
 }
 
-void ItemInfoUIItem::OnDisable() { Get<Toggle>()->SetOn(false); }
+void ItemInfoUIItem::OnDisable() {
+    if (!object->IsDestroyed()) Get<Toggle>()->SetOn(false);
+}
 
 void SkillDescItem::SetInfo(const BackpackItemInfo& info) {
     ShowItemIcon(*m_IconImage, info);
