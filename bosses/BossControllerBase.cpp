@@ -24,7 +24,6 @@ REGISTER_COMPONENT(BossControllerBase) {
     Operation("Rampage", &BossControllerBase::Rampage);
     Operation("PlayRandomShow", &BossControllerBase::PlayRandomShow);
     Operation("EndOfMove", &BossControllerBase::EndOfMove);
-    Operation("OnAnimationInToHit", &BossControllerBase::OnAnimationInToHit);
     Operation("CheckAiActionBaseCondition", &BossControllerBase::CheckAiActionBaseCondition);
 }
 

@@ -103,11 +103,17 @@ Ref<SkillBase> SkillManager::GetSkillWithSkillHotButton(SkillHotButton hotButton
     return nullptr;
 }
 
-Ref<SkillBase> SkillManager::FindSkill(std::string_view typeShortName) const {
+Ref<SkillBase> SkillManager::FindSkill(const Type& type) const {
     for (const Ref<SkillBase>& skill : skills) {
-        if (skill && skill->GetType().Name() == typeShortName) return skill;
+        if (skill && &skill->GetType() == &type) return skill;
     }
     return nullptr;
+}
+
+Ref<SkillBase> SkillManager::FindSkill(std::string_view typeShortName) const {
+    const Type* type = Type::Find(typeShortName);
+    if (!type) Log::ErrorOnce("there is no skill '" + std::string(typeShortName) + "'");
+    return type ? FindSkill(*type) : nullptr;
 }
 
 bool SkillManager::IsHoldTempRewardSkill() const {

@@ -53,8 +53,8 @@ public:
     Ref<T> FindSkill() const {
         return static_cast<T*>(FindSkill(Type::Of<T>()).Get());
     }
-    Ref<SkillBase> FindSkill(const Type& type) const { return FindSkill(type.Name()); }
-    Ref<SkillBase> FindSkill(std::string_view typeShortName) const;
+    Ref<SkillBase> FindSkill(const Type& type) const;
+    Ref<SkillBase> FindSkill(std::string_view typeShortName) const;   // for names out of data
     bool IsHoldTempRewardSkill() const;
 
     // --- Casting. Cooldown and mana are the caller's business (SkillBase::CheckAvailable).

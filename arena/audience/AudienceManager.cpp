@@ -18,6 +18,7 @@
 #include "engine/sound/SoundSource.h"
 #include "player/PlayerManager.h"
 #include "skills/SkillManager.h"
+#include "skills/chips/PassiveChips.h"
 
 #include <algorithm>
 
@@ -164,7 +165,7 @@ void AudienceManager::UpdatePopBuff() {
     Ref<UnitBase> player = PlayerManager::instance ? PlayerManager::instance->PlayerUnit() : nullptr;
     if (!player) return;
     if (PopBuffAttribute) player->RemoveBuffNode(PopBuffAttribute);
-    PopLevRewardAtkPercent = player->SkillManager()->FindSkill("Skill_RenQiYinQing") ? 0.3f : 0.25f;
+    PopLevRewardAtkPercent = player->SkillManager()->FindSkill<Skill_RenQiYinQing>() ? 0.3f : 0.25f;
     PopBuffAttribute = std::make_shared<UnitAttributeNode>();
     PopBuffAttribute->Attack =
         Truncate(PopLevRewardAtkPercent * static_cast<float>(player->statusBase.AttackMax) *

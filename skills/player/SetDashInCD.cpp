@@ -1,13 +1,14 @@
 #include "skills/player/SetDashInCD.h"
 
 #include "skills/SkillManager.h"
+#include "skills/player/Action_Dash.h"
 #include "units/UnitBase.h"
 
 REGISTER_RECORD(SetDashInCD) {}
 
 void SetDashInCD::OnEnter(const StateInfo&) {
     Ref<UnitBase> unit = Master();
-    dash = unit ? unit->SkillManager()->FindSkill("Action_Dash") : nullptr;
+    dash = unit ? unit->SkillManager()->FindSkill<Action_Dash>() : nullptr;
     if (dash) dash->SetInCd(SkillBase::Endless);
 }
 

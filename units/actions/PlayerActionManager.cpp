@@ -15,6 +15,7 @@
 #include "player/input/PlayerInputManager.h"
 #include "props/items/carried/Hats.h"
 #include "skills/SkillManager.h"
+#include "skills/player/Action_Performance.h"
 #include "units/bullets/BulletBase.h"
 #include "units/hitboxes/AtkActionController.h"
 #include "units/hitboxes/AtkHelperObj.h"
@@ -130,7 +131,7 @@ void PlayerActionManager::OnStateExitEvent(const std::string& eventName) {
 
 void PlayerActionManager::EndPerformance() {
     UsedAnimator()->ResetTrigger(GetAnimatorParameterName(ActionInputParameter::Performance));
-    if (Ref<SkillBase> performance = MasterUnit()->SkillManager()->FindSkill("Action_Performance")) {
+    if (auto performance = MasterUnit()->SkillManager()->FindSkill<Action_Performance>()) {
         performance->ForceInterrupt();
     }
 }

@@ -1,5 +1,6 @@
 #include "units/actions/behaviours/BossBehaviours.h"
 
+#include "bosses/BossControllerBase.h"
 #include "engine/tween/Tween.h"
 #include "player/PlayerManager.h"
 #include "units/UnitBase.h"
@@ -27,7 +28,8 @@ void FallAway::OnEnter(const StateInfo&) {
 }
 
 void BossHitState::OnEnter(const StateInfo&) {
-    if (Ref<UnitBase> unit = Master()) unit->object->Call("OnAnimationInToHit");
+    Ref<UnitBase> unit = Master();
+    if (auto boss = unit ? unit->Get<BossControllerBase>() : nullptr) boss->OnAnimationInToHit();
 }
 
 // --- A figure steered by hand
