@@ -58,8 +58,8 @@ private:
     std::vector<Ref<AtkHelperObj>> airAttacks;
 };
 
-// --- These do nothing by themselves. Others may ask whether a unit has them, as the audience does for
-// Skill_RenQiYinQing.
+// --- These do nothing by themselves. Others ask whether a unit has them: the audience, the gold magnet, and
+// the states in assets/animators/player_chips.json.
 
 template <int Value, int PerQuality>
 class MarkerChipSkill : public PassiveChipSkillBase {

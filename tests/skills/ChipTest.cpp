@@ -1,12 +1,14 @@
 #include "core/config/GameConfig.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
+#include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
 #include "player/input/InputConsts.h"
 #include "skills/buffs/Buff_SkillPower.h"
+#include "skills/buffs/StateBuffs.h"
 #include "skills/chips/ChipCommands.h"
 #include "skills/chips/ChipSkillBase.h"
 #include "skills/chips/SkillChips.h"
@@ -16,6 +18,7 @@
 #include "skills/player/Action_Jump.h"
 #include "tests/skills/ArsenalTest.h"
 #include "ui/framework/UIManager.h"
+#include "units/addons/AutoDrawGold.h"
 #include "units/bullets/BulletBase.h"
 
 namespace {
@@ -65,6 +68,55 @@ TEST_F(ChipTest, PassiveChipsChangeTheirNumbersAndGiveThemBack) {
         skill->Remove();
         EXPECT_NEAR(c.number(), before, 1e-4f) << int(c.chip);
     }
+}
+
+TEST_F(ChipTest, PassiveChipsAddTheirBuffToAMove) {
+    const struct {
+        const char *chip, *move, *buff;
+    } cases[] = {
+        {"Skill_HeJinZhuangJia", "Knocked", "Buff_SuperArmor"},
+        {"Skill_KuaiSuQiShen", "GetUp", "Buff_Invincible"},
+        {"Skill_ChaiJieJingTong", "Sting", "Buff_ExtraWeakDam"},
+        {"Skill_HuanYingShanBi", "Dash", "Buff_Invincible"},
+        {"Skill_DaoJuJingTong", "Throw", "Buff_SpeedUpPercent"},
+        {"Skill_LianXuShanBi", "Dash", "Buff_SpeedUpConst"},
+        {"Skill_LianJiJingTong", "A5", "Buff_SkillPower"},
+        {"Skill_HuanYingFanJi", "Yanfanlianshan0", "Buff_Invincible"},
+    };
+    for (const auto& c : cases) {
+        auto hasBuff = [&] { return bool(player->BuffManager()->FindBuff(*Type::Find(c.buff))); };
+        auto move = [&] {
+            player->Animator()->Play(c.move);
+            Frames(3);
+        };
+        move();
+        EXPECT_FALSE(hasBuff()) << "without " << c.chip;
+        Run(1.5f);
+        Ref<SkillBase> chip = Add(c.chip);
+        move();
+        EXPECT_TRUE(hasBuff()) << c.chip;
+        EXPECT_TRUE(RunUntil([&] { return !hasBuff(); })) << c.chip;
+        chip->Remove();
+    }
+}
+
+TEST_F(ChipTest, AChipDoesNotCutALongerBuffShort) {
+    Add("Skill_HuanYingShanBi");
+    player->BuffManager()->AddBuff<Buff_Invincible>(true)->ChangeLastTime(10, true);
+    Tap(InputConsts::Dodge);
+    Run(2);
+    EXPECT_TRUE(player->InvincibleState.IsActive());
+}
+
+TEST_F(ChipTest, TheMagnetChipWidensTheGoldMagnet) {
+    Ref<SceneObject> magnet = player->object->GetBelow<AutoDrawGold>()->object;
+    Frames(2);
+    Ref<SkillBase> chip = Add("Skill_CiLiQiangHua");
+    Frames(2);
+    EXPECT_EQ(magnet->LocalScale().x, 2.5f);
+    chip->Remove();
+    Frames(2);
+    EXPECT_EQ(magnet->LocalScale().x, 1);
 }
 
 TEST_F(ChipTest, AHeldAttackSendsOneWaveAndAPoweredOneNine) {

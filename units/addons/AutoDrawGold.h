@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/config/ConfigValues.h"
 #include "engine/Component.h"
 #include "units/UnitEvents.h"
 
@@ -10,6 +11,7 @@ class UnitBase;
 class AutoDrawGold : public Component, public IUnitEventOnDeadOver {
 public:
     Ref<UnitBase> ListenerTarget;
+    SkillConditionFloat Reach{1, 1, ""};   // times the size of its trigger
 
     void SetDrawToUnit(Ref<PickableProp> prop);
     UnitEventReturnInfo OnUnitDeadOver() override;
@@ -17,4 +19,7 @@ public:
     void OnStart() override;
     void OnDestroy() override;
     void OnTriggerEnter(Ref<Collider> own, Ref<Collider> other) override;
+
+private:
+    void FitReachSoon();
 };

@@ -64,9 +64,14 @@ void TempBuffBehaviour::OnAffect(const StateInfo&) {
         Log::ErrorOnce("there is no buff '" + BuffTypeName + "'");
         return;
     }
+    float seconds = TempBuffLastTime.GetValue(unit);
+    if (!TempBuffLastTime.ConditionSkillShortTypeName.empty()) {
+        Ref<BuffBase> held = unit->BuffManager()->FindBuff(*type);
+        if (seconds <= 0 || (held && (held->LastTime <= 0 || held->GetRemainTime() > seconds))) return;
+    }
     Ref<BuffBase> buff = unit->BuffManager()->AddBuff(type, false);
     if (!buff) return;   // refused
-    buff->ChangeLastTime(TempBuffLastTime.GetValue(unit), true);
+    buff->ChangeLastTime(seconds, true);
     buff->ActiveBuff();
 }
 

@@ -48,7 +48,8 @@ private:
     Ref<BuffBase> buff;
 };
 
-// Adds a buff, which ends by itself.
+// Adds a buff, which ends by itself. One whose time depends on a skill is a bonus: there is none for a time of
+// 0, and it never cuts short a buff that the unit has from elsewhere.
 class TempBuffBehaviour : public TempStateBehaviour {
 public:
     std::string BuffTypeName;
