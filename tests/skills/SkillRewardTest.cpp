@@ -1,0 +1,99 @@
+// Skills that come from props or leave one, in the real arena.
+#include "arena/audience/AudienceManager.h"
+#include "battle/BattleManager.h"
+#include "engine/Scenes.h"
+#include "engine/physics/Body.h"
+#include "player/PlayerUnit.h"
+#include "player/input/InputConsts.h"
+#include "props/PickablePropManager.h"
+#include "props/PlayerThrowActionController.h"
+#include "skills/SkillManager.h"
+#include "skills/hud/SA_SkillSlot.h"
+#include "skills/passive/Skill_CreateHpProp_Passive.h"
+#include "skills/player/Action_Dash.h"
+#include "skills/units/SkillUnitBase.h"
+#include "tests/support/ArenaTest.h"
+#include "units/damage/DamageManager.h"
+
+namespace {
+
+class SkillRewardTest : public ArenaTest {
+protected:
+    SkillRewardTest() : player(LoadBattle(1)) { BattleManager::instance->SetBossAIActive(false); }
+
+    void Pick(const std::string& name) {
+        Ref<PickableProp> prop =
+            PickablePropManager::instance->CreatePickableProp(name, player->Position() + Up);
+        ASSERT_TRUE(RunUntil([&] { return !prop || !prop->object->IsActiveInHierarchy(); }));
+        Run(0.5f);
+    }
+    bool IsHurtByABlow() {
+        int before = player->HpCurrent();
+        DamageManager::DoDamage(Blow(player, 10, BattleManager::FirstBoss()));
+        return player->HpCurrent() < before;
+    }
+    static Ref<PickableProp> Lying(const std::string& name) {
+        for (const Ref<PickableProp>& prop : Scenes::FindAll<PickableProp>()) {
+            if (prop->object->TemplateName() == name) return prop;
+        }
+        return nullptr;
+    }
+
+    Ref<PlayerUnit> player;
+};
+
+TEST_F(SkillRewardTest, TheShieldLastsSixSecondsAndTheCharmRefusesOneBlow) {
+    Pick("Prop_Shield");
+    Tap(InputConsts::Prop);
+    Run(5);
+    EXPECT_FALSE(IsHurtByABlow());
+    Run(2);
+    Pick("Prop_CharmShelter");
+    EXPECT_FALSE(IsHurtByABlow());
+    Run(1);
+    EXPECT_TRUE(IsHurtByABlow());
+}
+
+TEST_F(SkillRewardTest, TheFiftyFirstKillLeavesSomethingToHealWith) {
+    player->SkillManager()->AddSkill<Skill_CreateHpProp_Passive>(false);
+    for (int kills = 0; kills < 51; ++kills) {
+        ASSERT_FALSE(Lying("Prop_AddHp")) << kills;
+        Ref<UnitBase> victim = MakeUnit("Victim", 1, {8, 0, 8});
+        victim->SetUnitForce(UnitForce::Enemy);
+        Frames(2);
+        DamageManager::DoDamage(Blow(victim, 10, player));
+    }
+    EXPECT_TRUE(Lying("Prop_AddHp"));
+}
+
+TEST_F(SkillRewardTest, ASkillUnitThrowsItsPropWhereThePlayerAims) {
+    Ref<SkillUnitBase> unit =
+        MakeFromData(R"({ "SkillUnitBase": {}, "SkillUnitDropOutProp": { "PropPrefab": "@Prop_Hp" } })")
+            ->Get<SkillUnitBase>();
+    unit->SetIn(player);
+    Ref<PlayerThrowActionController> aim = player->ThrowActionController();
+    aim->StartThrowAction();
+    aim->OnReceiveInput({1, 0});
+    unit->StartWork();
+    ASSERT_TRUE(Lying("Prop_Hp"));
+    Vec3 flight = Lying("Prop_Hp")->Get<Body>()->velocity;
+    EXPECT_LT(Angle(Flat(flight), Flat(aim->GetTargetPosition() - player->Position())), 5);
+}
+
+TEST_F(SkillRewardTest, APopularitySlotShowsOnlyWhileTheBarIsFull) {
+    Ref<SA_SkillSlot> slot =
+        MakeFromData(R"({ "Canvas": {}, "children": [{ "template": "SkillSlot", "SkillSlot": null,
+        "SA_SkillSlot": { "UiSkillIcon": "Icon", "PassiveImage": "Passive", "HotKeyLabel": "Key", "CdBar": "Cooldown",
+                          "UseableHintCanvas": "Flash" } }] })")
+            ->GetBelow<SA_SkillSlot>(Which::All);
+    slot->Init();
+    slot->SetSkillData(player->SkillManager()->FindSkill<Action_Dash>());
+    EXPECT_FALSE(slot->IsShowing());
+    AudienceManager::instance->PopularityAutoClearOnGetMax = false;
+    AudienceManager::instance->SetPopularity(AudienceManager::PopularityMax);
+    EXPECT_TRUE(slot->IsShowing());
+    AudienceManager::instance->SetPopularity(0);
+    EXPECT_FALSE(slot->IsShowing());
+}
+
+}   // namespace
