@@ -3,6 +3,7 @@
 #include "battle/BattleManager.h"
 #include "core/config/L10NManager.h"
 #include "core/time/TimeManager.h"
+#include "engine/input/Feed.h"
 #include "engine/input/Input.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/ui/drawing/Image.h"
@@ -135,6 +136,22 @@ TEST_F(ItemTest, AGunTurnsThePlayerWithItsAim) {
     Run(1);
     EXPECT_GT(AngleBetween(0, player->object->Euler().y), 20);
     EXPECT_NEAR(player->Position().x, 0, 0.01f);
+}
+
+TEST_F(ItemTest, TheMouseAimsOnlyWhileItsRightButtonIsHeld) {
+    Use("Prop_Gatlin");
+    auto turnBySweep = [&](float from) {
+        float before = player->object->Euler().y;
+        for (float step = 0; step < 20; ++step) {
+            Input::Feed::MoveMouse({from + step * 15, 300});
+            Frames(1);
+        }
+        return AngleBetween(before, player->object->Euler().y);
+    };
+    Run(0.5f);
+    EXPECT_NEAR(turnBySweep(200), 0, 1);
+    Input::Feed::Press(Input::MouseElement::Right);
+    EXPECT_GT(turnBySweep(500), 5);
 }
 
 TEST_F(ItemTest, AGrenadeLandsOnTheMarkThatTheStickHasMoved) {

@@ -73,12 +73,13 @@ TEST_F(ChipTest, PassiveChipsChangeTheirNumbersAndGiveThemBack) {
 TEST_F(ChipTest, PassiveChipsAddTheirBuffToAMove) {
     const struct {
         const char *chip, *move, *buff;
+        int layer = 0;
     } cases[] = {
         {"Skill_HeJinZhuangJia", "Knocked", "Buff_SuperArmor"},
         {"Skill_KuaiSuQiShen", "GetUp", "Buff_Invincible"},
         {"Skill_ChaiJieJingTong", "Sting", "Buff_ExtraWeakDam"},
         {"Skill_HuanYingShanBi", "Dash", "Buff_Invincible"},
-        {"Skill_DaoJuJingTong", "Throw", "Buff_SpeedUpPercent"},
+        {"Skill_DaoJuJingTong", "Throw", "Buff_SpeedUpPercent", 1},
         {"Skill_LianXuShanBi", "Dash", "Buff_SpeedUpConst"},
         {"Skill_LianJiJingTong", "A5", "Buff_SkillPower"},
         {"Skill_HuanYingFanJi", "Yanfanlianshan0", "Buff_Invincible"},
@@ -86,7 +87,8 @@ TEST_F(ChipTest, PassiveChipsAddTheirBuffToAMove) {
     for (const auto& c : cases) {
         auto hasBuff = [&] { return bool(player->BuffManager()->FindBuff(*Type::Find(c.buff))); };
         auto move = [&] {
-            player->Animator()->Play(c.move);
+            player->Animator()->SetBool("PlayerItemSkill", c.layer == 1);
+            player->Animator()->Play(c.move, c.layer);
             Frames(3);
         };
         move();

@@ -74,6 +74,7 @@ TEST_F(SkillRewardTest, ASkillUnitThrowsItsPropWhereThePlayerAims) {
     Ref<PlayerThrowActionController> aim = player->ThrowActionController();
     aim->StartThrowAction();
     aim->OnReceiveInput({1, 0});
+    Run(0.5f);
     unit->StartWork();
     ASSERT_TRUE(Lying("Prop_Hp"));
     Vec3 flight = Lying("Prop_Hp")->Get<Body>()->velocity;
@@ -81,11 +82,10 @@ TEST_F(SkillRewardTest, ASkillUnitThrowsItsPropWhereThePlayerAims) {
 }
 
 TEST_F(SkillRewardTest, APopularitySlotShowsOnlyWhileTheBarIsFull) {
-    Ref<SA_SkillSlot> slot =
-        MakeFromData(R"({ "Canvas": {}, "children": [{ "template": "SkillSlot", "SkillSlot": null,
+    Ref<SceneObject> canvas = MakeFromData(R"({ "Canvas": {}, "children": [{ "template": "SkillSlot",
         "SA_SkillSlot": { "UiSkillIcon": "Icon", "PassiveImage": "Passive", "HotKeyLabel": "Key", "CdBar": "Cooldown",
-                          "UseableHintCanvas": "Flash" } }] })")
-            ->GetBelow<SA_SkillSlot>(Which::All);
+                          "UseableHintCanvas": "Flash" } }] })");
+    Ref<SA_SkillSlot> slot = canvas->GetBelow<SA_SkillSlot>(Which::All);
     slot->Init();
     slot->SetSkillData(player->SkillManager()->FindSkill<Action_Dash>());
     EXPECT_FALSE(slot->IsShowing());
