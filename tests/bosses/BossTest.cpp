@@ -1,7 +1,6 @@
 #include "tests/bosses/BossTest.h"
 
 #include "devtools/fighter/DangerSight.h"
-#include "engine/physics/CapsuleCollider.h"
 #include "player/PlayerManager.h"
 #include "units/hitboxes/AtkHelperObj.h"
 
@@ -14,10 +13,11 @@ constexpr float Reaction = 0.25f, RunSpeed = 8, OwnRadius = 0.35f;
 
 // From the worst place around the boss.
 float TimeToGetOut(const GroundShape& mark, const SceneObject& boss) {
-    float bodyRadius = boss.Get<CapsuleCollider>()->Radius(), farthest = 0;
+    float farthest = 0;
     for (float angle = 0; angle < 360; angle += 15) {
         Vec3 out = AngleAxis(angle, Up) * Forward;
-        for (float away = bodyRadius + OwnRadius; away < 15; away += 0.5f) {
+        Vec3 skin = boss.Get<Collider>()->ClosestPoint(boss.Position() + Up * 2.0f + out * 15.0f);
+        for (float away = Length(Flat(skin - boss.Position())) + OwnRadius; away < 15; away += 0.5f) {
             farthest = std::max(farthest, mark.Depth(boss.Position() + out * away));
         }
     }
