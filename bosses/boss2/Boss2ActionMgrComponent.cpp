@@ -71,6 +71,7 @@ REGISTER_COMPONENT(Boss2ActionMgrComponent) {
     Operation("OnKeyEventPreyAtk", &Self::OnKeyEventPreyAtk);
     Operation("OnKeyEventToxin", &Self::OnKeyEventToxin);
     Operation("OnKeyEventRollJumpSFX", &Self::OnKeyEventRollJumpSFX);
+    Operation("OnKeyEventSpinUp", &Self::OnKeyEventSpinUp);
     Operation("OnKeyEventRollSFX", &Self::OnKeyEventRollSFX);
     Operation("OnKeyEvenrRedWalk", &Self::OnKeyEvenrRedWalk);
     Operation("OnKeyEventTailAtkBack", &Self::OnKeyEventTailAtkBack);
@@ -102,7 +103,7 @@ void Boss2ActionMgrComponent::OnSetIn() {
 void Boss2ActionMgrComponent::BreakOff() {
     if (roll) roll->Remove();
     if (pounce) pounce->Remove();
-    DeactiveAttackObj("Fire");
+    for (const char* blow : {"Fire", "Roll"}) DeactiveAttackObj(blow);
     SwitchOff(FireFx);
     DeactiveTongueDetection();
     if (tongue->getPreyed) tongue->ReleasePlayer();
@@ -122,6 +123,7 @@ void Boss2ActionMgrComponent::ShowFor(Ref<SceneObject> effect, float seconds) {
 // --- Simple key events
 
 void Boss2ActionMgrComponent::OnKeyEventRollJumpSFX() { Post("Play_BOSSF_Roll_Jump"); }
+void Boss2ActionMgrComponent::OnKeyEventSpinUp() { ActiveAttackObj("Roll"); }
 void Boss2ActionMgrComponent::OnKeyEventRollSFX() { Post(rollAudio); }
 void Boss2ActionMgrComponent::OnKeyEvenrRedWalk() { ShowFor(RedWalkFx, 1.34f); }
 void Boss2ActionMgrComponent::OnKeyEventTailAtkBack() { ActiveAttackObj("TailAtkBack"); }
@@ -198,14 +200,16 @@ void Boss2ActionMgrComponent::OnKeyEventTailAtkBackWithShootRock() {
 }
 
 void Boss2ActionMgrComponent::SweepTail(const std::string& colour) {
-    auto phase = [this, colour](Ref<SceneObject> over, const char* name) {
+    auto phase = [this, colour](Ref<SceneObject> over, Ref<SceneObject> next, const char* name) {
         SwitchOff(over);
-        if (MasterUnit()->IsAlive()) ActiveAttackObj(colour + name);
+        if (MasterUnit()->IsDead()) return;
+        Replay(next);
+        ActiveAttackObj(colour + name);
     };
     Post(tailAudio);
-    phase(tailAtkFrontEnd, "TailAtkFront");
-    After(0.1f, [this, phase] { phase(tailAtkFrontStart, "TailAtkFrontMid"); });
-    After(0.2f, [this, phase] { phase(tailAtkFrontMid, "TailAtkFrontEnd"); });
+    phase(tailAtkFrontEnd, tailAtkFrontStart, "TailAtkFront");
+    After(0.1f, [this, phase] { phase(tailAtkFrontStart, tailAtkFrontMid, "TailAtkFrontMid"); });
+    After(0.2f, [this, phase] { phase(tailAtkFrontMid, tailAtkFrontEnd, "TailAtkFrontEnd"); });
 }
 
 // --- Tongue and toxin

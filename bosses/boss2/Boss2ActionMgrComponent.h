@@ -41,6 +41,7 @@ public:
 
     // --- Key events
     void OnKeyEventRollJumpSFX();
+    void OnKeyEventSpinUp();   // on the spot, before it rolls off
     void OnKeyEventRollSFX();
     void OnKeyEvenrRedWalk();
     void OnKeyEventTailAtkBack();

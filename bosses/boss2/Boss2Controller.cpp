@@ -4,13 +4,13 @@
 #include "bosses/PiecesController.h"
 #include "bosses/UnitPart.h"
 #include "bosses/boss2/Boss2ActionMgrComponent.h"
+#include "bosses/moves/Lob.h"
 #include "engine/Log.h"
 #include "engine/physics/BoxCollider.h"
 #include "units/bullets/BulletBase.h"
 #include "units/bullets/BulletManager.h"
 #include "units/hitboxes/AtkActionController.h"
 #include "units/hitboxes/AtkHelperObj.h"
-#include "units/movement/ParabolaMovementUtil.h"
 
 REGISTER_COMPONENT(Boss2Core) {}
 
@@ -96,6 +96,7 @@ void Boss2Controller::Shed() {
     blows->SetLocalScale(blows->LocalScale() * Shrinking);
     Ref<BoxCollider> box = Get<BoxCollider>();
     box->SetSize(box->Size() * Shrinking);
+    box->SetCenter(box->Center() * Shrinking);
     SetAnimatorTrigger("Stiff");
     if (statusLevel == 2 && BattleManager::challengeBattleIndex == 2) firstPieces->SetPlayComment(false);
     (statusLevel == 2 ? firstPieces : secondPieces)->Explode(PiecesTime);
@@ -126,6 +127,5 @@ void Boss2Controller::ThrowRock() {
     rock->SetLifeTime(LifeTime).SetCustomMove(true);
     rock->SetIn(Ref<UnitBase>(bossUnit), Zero);
     rock->DelaySetDead = LyingTime;
-    ParabolaMovementUtil::MoveBySpeed(rock->object, rockPos->Position(), TargetEnemy->Position(), Speed,
-                                      false);
+    Lob(rock->object, TargetEnemy->Position(), Speed);
 }

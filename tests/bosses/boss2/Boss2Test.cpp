@@ -1,9 +1,41 @@
 #include "bosses/PiecesController.h"
 #include "bosses/boss2/Boss2ActionMgrComponent.h"
 #include "bosses/boss2/Boss2Controller.h"
+#include "bosses/boss2/DetectTougue.h"
+#include "player/PlayerUnit.h"
 #include "tests/bosses/BossTest.h"
 
-class Boss2Test : public BossTest {};
+class Boss2Test : public BossTest {
+public:
+    // In the middle of its arena, without a will of its own, and the player before it.
+    void MeetAt(float distance) {
+        player = LoadBattle(2);
+        molt = Scenes::Find<Boss2Controller>();
+        molt->StopAI();
+        player->object->SetPosition({15, 0.05f, -8});
+        Run(6);
+        molt->object->SetPosition(Zero);
+        molt->object->SetRotation(NoRotation);
+        player->object->SetPosition({0, 0.05f, distance});
+        player->SetHpPercent(1);
+        Frames(2);
+    }
+    bool IsHeld() const { return molt->object->GetBelow<DetectTougue>()->getPreyed; }
+
+    Ref<PlayerUnit> player;
+    Ref<Boss2Controller> molt;
+};
+
+TEST_F(Boss2Test, EveryBlowLeavesTimeToEvade) {
+    molt = MakeBoss<Boss2Controller>("Boss2");
+    ExpectTimeToEvade(
+        molt->object,
+        {[&] { molt->UseClawAttack(); }, [&] { molt->UseTailAtkBack(); }, [&] { molt->TailAttackBack(); },
+         [&] { molt->UseTailAtkBackWithRock(); }, [&] { molt->TailAttackFront(); }, [&] { molt->UseFire(); },
+         [&] { molt->UseDashJump(); }},
+        {"ClawAtk", "TailAtkBack", "TailAtkBackWithRock", "BrownTailAtkFront", "BrownTailAtkFrontMid",
+         "BrownTailAtkFrontEnd", "Fire", "DashJump"});
+}
 
 TEST_F(Boss2Test, EachSkinIsShedOnceAndLeavesASmallerLizard) {
     Ref<Boss2Controller> boss = MakeBoss<Boss2Controller>("Boss2");
@@ -22,4 +54,34 @@ TEST_F(Boss2Test, ThePounceCarriesItEightUnits) {
     boss->UseDashJump();
     Run(2.5f);
     EXPECT_NEAR(boss->Position().z, 8, 0.5f);
+}
+
+TEST_F(Boss2Test, TheTongueReelsThePlayerInForABiteAndLetsGo) {
+    MeetAt(10);
+    molt->PreyAttack();
+    ASSERT_TRUE(RunUntil([&] { return IsHeld(); }, 2));
+    Run(0.8f);
+    EXPECT_LT(player->Position().z, 6);
+    Run(0.6f);
+    EXPECT_FALSE(IsHeld());
+    EXPECT_LT(player->HpPercent(), 1);
+}
+
+TEST_F(Boss2Test, TheTongueMissesWhoeverIsInvincible) {
+    MeetAt(10);
+    player->InvincibleState.SetState(true);
+    molt->PreyAttack();
+    EXPECT_FALSE(RunUntil([&] { return IsHeld(); }, 4));
+    EXPECT_EQ(molt->ActionManager()->preyStatus, Boss2ActionMgrComponent::PreyStatus::Failed);
+}
+
+TEST_F(Boss2Test, TheRollEndsSoonAfterItHasHit) {
+    MeetAt(8);
+    molt->UseRollRush();
+    ASSERT_TRUE(RunUntil([&] { return molt->IsRollingAtkWorking(); }, 2));
+    ASSERT_TRUE(RunUntil([&] { return player->HpPercent() < 1; }, 3));
+    EXPECT_FALSE(molt->ActionManager()->isRollEnd);
+    Run(0.7f);
+    EXPECT_TRUE(molt->ActionManager()->isRollEnd);
+    EXPECT_TRUE(molt->Get<BoxCollider>()->IsEnabled());
 }
