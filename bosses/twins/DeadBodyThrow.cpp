@@ -1,6 +1,7 @@
 // The twin who is left fetches his brother and throws him at the player, where he explodes.
 #include "arena/commentary/CommentaryDeskControl.h"
 #include "bosses/UnitCore.h"
+#include "bosses/moves/Lob.h"
 #include "bosses/tasks/BossBehaviorTreeActionBase.h"
 #include "bosses/twins/TwinControllers.h"
 #include "core/config/TagLayerConfig.h"
@@ -10,7 +11,6 @@
 #include "engine/sound/Sound.h"
 #include "player/PlayerUnit.h"
 #include "units/hitboxes/AtkActionController.h"
-#include "units/movement/ParabolaMovementUtil.h"
 
 // Fails while there is no body. It throws only once.
 class GetDeadBodyAndThrow : public BossBehaviorTreeActionBase<BTypeBossController> {
@@ -23,7 +23,7 @@ public:
         // The body may keep him from the very point.
         constexpr float Reach = 4.2f;
         Vec3 way = Flat(stand - bossController->Position());
-        bool isThere = Distance(way, Zero) < Reach || (startMove && !navMeshAgent->HasPath());
+        bool isThere = Length(way) < Reach || (startMove && !navMeshAgent->HasPath());
         if (!isThere || isThrow) return Running;
         if (way != Zero) bossController->object->SetRotation(LookRotation(way));
         bossController->UseThrowBro();
@@ -50,14 +50,13 @@ public:
 
     void OnStart() override {
         constexpr float Speed = 10;
-        Ref<PlayerUnit> player = PlayerUnit::Current();
-        if (player) ParabolaMovementUtil::MoveBySpeed(object, Position(), player->Position(), Speed, false);
+        if (Ref<PlayerUnit> player = PlayerUnit::Current()) Lob(object, player->Position(), Speed);
     }
     void OnTriggerEnter(Ref<Collider>, Ref<Collider> other) override {
         constexpr float ExplosionTime = 4;
         if (IsDestroyed() || other->object->Tag() != TagLayerConfig::ObstacleTag) return;
         if (auto desk = CommentaryDeskControl::Current()) desk->OnBossSpecialBehaviourComment("ThrowBody");
-        Instantiate(exploseFx, Position(), object->Rotation())->DestroyAfter(ExplosionTime);
+        Instantiate(exploseFx, Position())->DestroyAfter(ExplosionTime);
         Sound::Post(m_ExplodeSFX, object);
         Destroy();
     }

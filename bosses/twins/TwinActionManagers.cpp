@@ -2,6 +2,7 @@
 
 #include "battle/BattleManager.h"
 #include "bosses/guns/GunBase.h"
+#include "bosses/moves/Lob.h"
 #include "bosses/twins/TwinControllers.h"
 #include "core/util/CommonUtil.h"
 #include "core/util/EngineExtendAPI.h"
@@ -10,7 +11,6 @@
 #include "engine/sound/Sound.h"
 #include "units/UnitBase.h"
 #include "units/bullets/BulletBase.h"
-#include "units/movement/ParabolaMovementUtil.h"
 
 REGISTER_COMPONENT(BTypeBossActionMgrComponent) {
     using Self = BTypeBossActionMgrComponent;
@@ -87,7 +87,7 @@ void BTypeBossActionMgrComponent::OnKeyEventThrowGrenade() { Grenade->StartFire(
 
 void BTypeBossActionMgrComponent::LobGrenade(Ref<BulletBase> grenade) {
     constexpr float Speed = 10;
-    ParabolaMovementUtil::MoveBySpeed(grenade->object, grenade->Position(), m_TargetPosition, Speed, false);
+    Lob(grenade->object, m_TargetPosition, Speed);
 }
 
 // In rage he leaves a grenade where he was.

@@ -4,6 +4,7 @@
 #include "battle/BattleManager.h"
 #include "bosses/BossCoreBase.h"
 #include "bosses/UnitPart.h"
+#include "bosses/guns/CeaseFire.h"
 #include "bosses/twins/TwinActionManagers.h"
 #include "core/config/BattleFieldSize.h"
 #include "engine/Log.h"
@@ -23,6 +24,7 @@ public:
             desk->OnBossSpecialBehaviourComment("FirstDie");
         }
         BossCoreBase::DeadAction();
+        CeaseFire(*object);
     }
 };
 
@@ -98,6 +100,7 @@ void BTypeBossController::StopMove() {
 
 void BTypeBossController::Stiff() {
     StopMove();
+    CeaseFire(*object);
     SetAnimatorTrigger("Hit");
 }
 

@@ -1,6 +1,9 @@
 #include "ui/battlehud/BattleMemberUi.h"
 
 #include "battle/BattleManager.h"
+#include "bosses/BossCoreBase.h"
+#include "core/config/GameConfig.h"
+#include "core/config/L10NManager.h"
 #include "engine/ui/text/Label.h"
 #include "player/PlayerUnit.h"
 
@@ -21,8 +24,16 @@ Routine BattleMemberUi::ShowLater() {
     if (BattleManager::instance) UpdateUi();
 }
 
+// Bosses who come as a team have a name each, and one for all in the table of battles.
+static std::string BillingOf(UnitBase& boss) {
+    Ref<BossCoreBase> core = boss.Get<BossCoreBase>();
+    for (const auto& [index, key] : GameConfig::BossInfoDic()) {
+        if (core && core->bossID == index) return L10NManager::GetCurrentL10NContentByKey(key, key);
+    }
+    return boss.UnitName();
+}
+
 void BattleMemberUi::UpdateUi() {
     if (Ref<PlayerUnit> player = PlayerUnit::Current()) P1NameText->SetText(player->UnitName());
-    const std::vector<Ref<UnitBase>>& bosses = BattleManager::instance->BossUnitList;
-    if (!bosses.empty() && bosses.front()) P2NameText->SetText(bosses.front()->UnitName());
+    if (Ref<UnitBase> boss = BattleManager::FirstBoss()) P2NameText->SetText(BillingOf(*boss));
 }

@@ -1,10 +1,49 @@
 #include "bosses/BossCoreBase.h"
+#include "bosses/guns/GunBase.h"
+#include "bosses/moves/Lob.h"
+#include "bosses/twins/TwinActionManagers.h"
 #include "bosses/twins/TwinControllers.h"
+#include "devtools/fighter/DangerSight.h"
 #include "engine/Scenes.h"
 #include "player/PlayerUnit.h"
 #include "tests/bosses/BossTest.h"
 
-class TwinsTest : public ArenaTest {};
+class TwinsTest : public BossTest {
+public:
+    // In their arena, and both doing only what they are told.
+    template <class Twin>
+    Ref<Twin> MeetIdle() {
+        LoadBattle(3);
+        for (const Ref<BTypeBossController>& twin : Scenes::FindAll<BTypeBossController>()) twin->StopAI();
+        Run(5);
+        return Scenes::Find<Twin>();
+    }
+};
+
+TEST_F(TwinsTest, EveryCutLeavesTimeToEvade) {
+    Ref<B1BossController> keg = MakeBoss<B1BossController>("TwinB1");
+    ExpectTimeToEvade(keg->object, {[&] { keg->UseBlade(); }}, {"A1", "A2"});
+}
+
+TEST_F(TwinsTest, AnOrderForTwoMoreShotsFiresThree) {
+    Ref<B2BossController> stilts = MeetIdle<B2BossController>();
+    int shots = 0;
+    stilts->ActionMgrComponent->Pistols.back()->OnFireStarted.Add(stilts, [&] { ++shots; });
+    stilts->UsePistolShoot(2);
+    Run(5);
+    EXPECT_EQ(shots, 3);
+}
+
+TEST_F(TwinsTest, AGrenadeComesDownInItsMarkAndNotAtOnce) {
+    Ref<B1BossController> keg = MeetIdle<B1BossController>();
+    Vec3 target = Flat(keg->Position()) + Vec3(-4, 0, 0);
+    keg->ThrowGrenadeToPosition(target);
+    ASSERT_TRUE(RunUntil([] { return bool(Scenes::Find<LandingMark>()); }, 2));
+    Run(0.8f);
+    EXPECT_GT(Scenes::Find<LandingMark>()->Position().y, 0.5f);
+    EXPECT_TRUE(std::ranges::any_of(
+        SeeDangers(), [&](const Danger& danger) { return Distance(danger.place.Middle(), target) < 0.5f; }));
+}
 
 TEST_F(TwinsTest, TheOneWhoIsLeftThrowsHisBrotherAndRages) {
     Ref<PlayerUnit> player = LoadBattle(3);
