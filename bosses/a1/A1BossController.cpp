@@ -149,7 +149,7 @@ void A1BossController::FireGatlin() {
         _gatlins.front()->Fire();
         _gatlins.back()->Fire();
     });
-    CallLater("ShutDownFx", 2);
+    After(2, [this] { ShutDownFx(); });
 }
 
 void A1BossController::FireMainGun() {
@@ -195,7 +195,7 @@ void A1BossController::Trimple() {
     BaseAnimator->SetFloat("Stamp", static_cast<float>(nearest));
     LegStampFx[nearest]->SetActive(true);
     SetAnimatorTrigger("StampAttack");
-    CallLater("ShutDownFx", 1);
+    After(1, [this] { ShutDownFx(); });
 }
 
 void A1BossController::SummonSomeRobots() {
@@ -246,6 +246,7 @@ void A1BossController::ShutDownFx() {
 void A1BossController::BreakDown() {
     isBrokenDown = true;
     StopAllRoutines();
+    ShutDownFx();
     Sound::Post(breakDownAudio, object);
     StopMove();
     RootCollider->SetEnabled(false);

@@ -1,5 +1,6 @@
 #include "bosses/a1/A1BossGunControls.h"
 
+#include "bosses/guns/CeaseFire.h"
 #include "bosses/guns/GunBase.h"
 #include "bosses/parts/UnitPartLookTarget.h"
 #include "engine/animation/Animator.h"
@@ -19,11 +20,7 @@ void A1BossGunControl::OnCreate() { _animator = Get<Animator>(); }
 
 void A1BossGunControl::SetActive(bool state) {
     _activeState = state;
-    if (state) return;
-    for (const Ref<GunBase>& gun : object->GetAllBelow<GunBase>()) {
-        gun->StopAllRoutines();
-        gun->StopFire();
-    }
+    if (!state) CeaseFire(*object);
 }
 
 Ref<GunBase> A1BossGunControl::TakeOwnGun() {

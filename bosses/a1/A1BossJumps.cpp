@@ -23,7 +23,7 @@ static constexpr float FlightTime = 1;   // seconds
 // --- Orders
 
 void A1BossController::JumpToPosition(const Vec3& targetPosition) {
-    constexpr float ToFence = 17;   // from the arena's middle: farther out its legs have no room
+    constexpr float ToFence = 15;   // from the arena's middle: farther out its legs have no room
     if (!CheckAiActionBaseCondition()) return;
     StopMove();
     _jumpTargetPosition = Flat(targetPosition);

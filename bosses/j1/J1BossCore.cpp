@@ -2,7 +2,7 @@
 
 #include "arena/audience/AudienceManager.h"
 #include "battle/BattleManager.h"
-#include "bosses/guns/GunBase.h"
+#include "bosses/guns/CeaseFire.h"
 #include "engine/animation/Animator.h"
 #include "engine/trees/BehaviourTree.h"
 
@@ -39,12 +39,7 @@ void J1BossCore::Stiff() {
     AIScript()->SetVariable("IsStiff", true);
 }
 
-void J1BossCore::HoldFire() {
-    for (const Ref<GunBase>& gun : object->GetAllBelow<GunBase>()) {
-        gun->StopAllRoutines();
-        gun->StopFire();
-    }
-}
+void J1BossCore::HoldFire() { CeaseFire(*object); }
 
 void J1BossCore::Damaged(const UnitDamageInfo& info) {
     m_LastDamageInfo = info;

@@ -11,7 +11,7 @@ struct WatchedFight {
 const WatchedFight WatchedFights[] = {
     {1, {}},
 
-    // 2 to 6
+    {2, {}}, {3, {}}, {4, {}}, {5, {}}, {6, {}},
 
     // 7 to 10, 13
     {7, {}},
