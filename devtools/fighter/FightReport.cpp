@@ -58,10 +58,12 @@ void FightReport::CheckIdle(Watched& watched) {
 static std::string Gains() {
     const BattleTempResourceManager& gains = BattleManager::TempResourceManager();
     Ref<PlayerUnit> player = PlayerUnit::Current();
-    return Format("gold {0}, fans {1}, attack {2}, requests {3}, excitement {4:0}", gains.TempPickedGold(),
-                  gains.lastGetBasicFansCount + gains.lastGetExtraFansCount,
+    return Format("gold {0}, fans {1}, attack {2}, requests {3}, excitement {4:0}, points {5}, hurt {6:0} %",
+                  gains.TempPickedGold(), gains.lastGetBasicFansCount + gains.lastGetExtraFansCount,
                   player ? player->statusBase.AttackMax : 0, gains.tempAccomplishedMissionCount,
-                  AudienceManager::instance ? AudienceManager::instance->exciteCount : 0.0f);
+                  AudienceManager::instance ? AudienceManager::instance->exciteCount : 0.0f,
+                  gains.lastBattleScore,
+                  player ? 100.0f * player->DamageTakenInTotal / player->HpMax() : 0.0f);
 }
 
 void FightReport::Write() {
