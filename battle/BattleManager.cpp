@@ -1,6 +1,7 @@
 // How a battle begins, and who fights in it.
 #include "battle/BattleManager.h"
 
+#include "arena/stage/ArenaAkSoundInitializer.h"
 #include "battle/Battle0PlotController.h"
 #include "bosses/BossControllerBase.h"
 #include "bosses/BossCoreBase.h"
@@ -12,7 +13,6 @@
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/services/Service.h"
-#include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
 #include "frontend/battles/BattleInfoListPanel.h"
 #include "online/UmengManager.h"
@@ -68,8 +68,6 @@ bool BattleManager::IsStageLeft() const {
 
 // --- The start
 
-static void ChooseMusic(int boss) { Sound::SetState("BGM", boss < 0 ? "PM" : "BOSS" + std::to_string(boss)); }
-
 void BattleManager::OnCreate() {
     instance = this;
     if (!IsBossRush() || nextBossIndexListCurrentIndex == 0) {
@@ -118,7 +116,7 @@ void BattleManager::StartBattle() {
     OnBattleStarted();
     // The tutorial hands the player over when it is ready.
     PlayerInputManager::SetPlayerActionEnabled(!IsNovice());
-    ChooseMusic(CurrentBossIndex());
+    ArenaAkSoundInitializer::ChooseMusic();
     if (!IsNovice()) BGMControl::Play();
     PostEffectManager::SetGrayscaleEnabled(false);
 }
@@ -174,7 +172,6 @@ void BattleManager::OnUpdate() {
 void BattleManager::AddBossUnit(Ref<UnitBase> boss) {
     if (!boss->IsBossRootUnit() || std::ranges::find(BossUnitList, boss) != BossUnitList.end()) return;
     BossUnitList.push_back(boss);
-    ChooseMusic(CurrentBossIndex());   // early, so that it is ready when the fight begins
     Ref<BossControllerBase> controller = boss->Get<BossControllerBase>();
     if (controller && std::ranges::find(BossControllerList, controller) == BossControllerList.end()) {
         BossControllerList.push_back(controller);
