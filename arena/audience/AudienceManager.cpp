@@ -87,17 +87,28 @@ bool AudienceManager::IsObjInArenaRange(const Vec3& pos) {
 
 // --- Excitement
 
+// Now and then somebody can't keep his seat. Only as the mark is passed, or the sand would soon be full of them.
+static void TemptIntoArena(const AudienceManager& audience, float excitementBefore) {
+    constexpr struct { float mark, chance; } Temptations[] = {{150, 0.1f}, {200, 0.2f}};
+    for (auto [mark, chance] : Temptations) {
+        if (excitementBefore >= mark || audience.exciteCount < mark || !Random::Chance(chance)) continue;
+        for (const Ref<AudienceBase>& member : audience.GetRandomAudience(1))
+            member->TranslateToUnit(AudienceBase::UnitType::Normal);
+    }
+}
+
 void AudienceManager::ChangeExciteCount(float count) {
     if (std::abs(count) < MinExciteCountEqualCheckFloat) return;
     bool rises = count > 0;
     if (rises) StopDespair();
     OnExiteChangeEvent(count);
-    exciteCount = std::max(exciteCount + count, 0.0f);
+    float before = std::exchange(exciteCount, std::max(exciteCount + count, 0.0f));
     for (const Ref<AudienceBase>& member : allAddedAudienceList) {
         if (member) member->ChangeExciteCount(count);
     }
     RecordOnChange();
     overHundredExcitePointEvent.CheckAndActive(exciteCount);
+    if (!isPlotMode) TemptIntoArena(*this, before);
     SetKeepAddSumCount(rises == lastExciteIsAdd ? keepAddSumCount + count : count);
     lastExciteIsAdd = rises;
     if (rises) SetPopularity(popularity + count);
