@@ -4,6 +4,7 @@
 #include "battle/BattleManager.h"
 #include "bosses/guns/GunBase.h"
 #include "core/save/BattleTempResourceManager.h"
+#include "core/startup/SceneStartSetting.h"
 #include "engine/Log.h"
 #include "engine/animation/Animator.h"
 #include "engine/data/Format.h"
@@ -17,14 +18,17 @@ REGISTER_COMPONENT(FightReport) {}
 void FightReport::OnUpdate() {
     Ref<BattleManager> battle = BattleManager::instance;
     if (!battle) return;
-    if (battle->isStarted) {
+    // A lost tutorial has no end: it begins again, or is left.
+    bool isTutorialLost =
+        SceneStartSetting::IsNoviceScene() && PlayerUnit::Current() && PlayerUnit::Current()->IsDead();
+    if (battle->isStarted && !isTutorialLost) {
         isWritten = false;
         for (const Ref<UnitBase>& boss : battle->BossUnitList) {
             if (boss && std::ranges::find(bosses, boss, &Watched::boss) == bosses.end()) Watch(boss);
         }
         for (Watched& watched : bosses) CheckIdle(watched);
     }
-    if (battle->hasEnd && !isWritten) Write();
+    if ((battle->hasEnd || isTutorialLost) && !isWritten) Write();
 }
 
 void FightReport::Watch(Ref<UnitBase> boss) {

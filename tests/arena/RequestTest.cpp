@@ -62,7 +62,7 @@ class EveryRequestTest : public RequestTest, public testing::WithParamInterface<
 }   // namespace
 
 TEST_P(EveryRequestTest, CanBeMetByInputAlone) {
-    constexpr int BreakPart = 1006, PickGold = 1010, PerformForSide = 1023;
+    constexpr int UseItem = 1005, BreakPart = 1006, PickGold = 1010, PerformForSide = 1023;
     int id = GetParam();
     Begin();
     boss->ResetDefaultStatus(100'000, 1);
@@ -71,6 +71,7 @@ TEST_P(EveryRequestTest, CanBeMetByInputAlone) {
     if (id == BreakPart) {
         for (const Ref<UnitPart>& part : boss->UnitPartList()) part->SetHpCurrent(20);
     }
+    if (id == UseItem) PickablePropManager::instance->CreatePickableProp("Prop_Hammer", {-10, 1, 0});
     if (id == PerformForSide) player->action_Performance()->SetUseCount(2);
     for (float x = -11; id == PickGold && x < 11; ++x)
         PickablePropManager::instance->CreatePickableProp("Prop_Gold1", {x, 1, -12});
@@ -84,8 +85,9 @@ TEST_P(EveryRequestTest, CanBeMetByInputAlone) {
     EXPECT_EQ(mission->Status(), Status::Success);
 }
 INSTANTIATE_TEST_SUITE_P(Drawn, EveryRequestTest,
-                         testing::Values(1001, 1002, 1003, 1006, 1007, 1008, 1009, 1010, 1011, 1013, 1014,
-                                         1015, 1017, 1018, 1019, 1020, 1021, 1022, 1023, 1024, 2008, 2011),
+                         testing::Values(1001, 1002, 1003, 1005, 1006, 1007, 1008, 1009, 1010, 1011, 1013,
+                                         1014, 1015, 1017, 1018, 1019, 1020, 1021, 1022, 1023, 1024, 2008,
+                                         2011),
                          testing::PrintToStringParamName());
 
 TEST_F(RequestTest, AMetRequestPaysAndTheNextComesAfterAPause) {

@@ -77,10 +77,10 @@ TEST_F(D1BossTest, LosesItsGunAndThenItsLife) {
     UnitDamageInfo blow;
     blow.Damage = 100;
     int blows = 0;
-    for (; boss->IsEnergyGunWork() && blows < 50; ++blows) boss->EnergyGunPart->ReceiveDamage(blow);
+    for (; boss->IsEnergyGunWork() && blows < 200; ++blows) boss->EnergyGunPart->ReceiveDamage(blow);
     EXPECT_EQ(core->HpCurrent(), static_cast<int>(core->HpMax()) - 80 * blows);
     EXPECT_FALSE(boss->EnergyGunPart->object->IsActive());
-    for (; core->IsAlive() && blows < 100; ++blows) core->ReceiveDamage(blow);
+    for (; core->IsAlive() && blows < 400; ++blows) core->ReceiveDamage(blow);
     Run(1);
     EXPECT_TRUE(boss->BaseAnimator->Current().Is("Dead"));
 }

@@ -49,12 +49,14 @@ bool CollectsProps::Act(Fighter& fighter) {
 }
 
 bool UsesItems::Act(Fighter& fighter) {
-    constexpr float Every = 0.6f;   // seconds
-    if (!fighter.Enemy() || !PlayerUnit::Current()->HasBossItemSkill() || fighter.Now() < nextPress)
-        return false;
+    constexpr float Every = 0.3f;   // seconds
+    if (!fighter.Enemy() || !PlayerUnit::Current()->HasBossItemSkill()) return false;
     Vec3 way = Fighter::WayTo(*fighter.Enemy());
     if (Length(way) > range) return false;
-    fighter.Steer(way);
+    // No blows meanwhile, out of which no item can be used. While it aims, the stick would move the aim.
+    bool isAiming = Time::Scale() < 1;
+    fighter.Steer(isAiming ? Zero : way);
+    if (fighter.Now() < nextPress) return true;
     fighter.Press(InputConsts::Prop);
     nextPress = fighter.Now() + Every;
     return true;
