@@ -4,6 +4,7 @@
 #include "arena/audience/AudienceManager.h"
 #include "arena/commentary/CommentaryDeskControl.h"
 #include "arena/stage/ArenaManager.h"
+#include "arena/stage/StageCameras.h"
 #include "battle/BattleManager.h"
 #include "bosses/BossControllerBase.h"
 #include "core/save/GameSaveData.h"
@@ -99,6 +100,7 @@ void StartMovieControl::OnMovieEnd() {
     OnEnded();
     BringBackObjects();
     if (ArenaManager::instance) ArenaManager::instance->ChangeControlableLightIntensity(1, 0);
+    if (CloseUpController::instance) CloseUpController::instance->SetCloseUpTarget(nullptr);
     if (CameraController::instance) CameraController::instance->ResetToNormal();
     if (auto desk = CommentaryDeskControl::Current()) desk->OnEndMovieComment(m_IsSkipped);
     UIManager::Instance()->FadeIn(1);

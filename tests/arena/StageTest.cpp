@@ -3,8 +3,11 @@
 #include "arena/stage/AdBoardUnitBase.h"
 #include "arena/stage/ArenaManager.h"
 #include "arena/stage/EmissiveControl.h"
+#include "arena/stage/StageCameras.h"
+#include "arena/stage/StartMovieControl.h"
 #include "battle/BattleManager.h"
 #include "engine/Timers.h"
+#include "engine/cameras/VirtualCamera.h"
 #include "engine/graphics/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Body.h"
@@ -154,6 +157,17 @@ TEST_F(OpeningTest, ABossMayDoWithoutIt) {
     LoadWith(R"({ "OpeningShowConfig": {} })");
     Begin();
     EXPECT_LT(Time::Now(), 0.5);
+}
+
+TEST_F(OpeningTest, EndedInTheCloseUpItLeavesThatToo) {
+    auto isClose = [] { return CloseUpController::instance->Get<VirtualCamera>()->IsEnabled(); };
+    Timers::After(0.6f, [&] {
+        EXPECT_TRUE(isClose());
+        Scenes::Find<StartMovieControl>()->OnMovieEnd();
+    });
+    Begin();
+    EXPECT_LT(Time::Now(), 1.5);
+    EXPECT_FALSE(isClose());
 }
 
 TEST_F(OpeningTest, ABossMayBringItsOwnForWhichThePlayerMakesWay) {
