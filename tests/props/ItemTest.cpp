@@ -2,6 +2,7 @@
 // NeverATrapTest.
 #include "battle/BattleManager.h"
 #include "core/config/L10NManager.h"
+#include "core/save/BattleTempResourceManager.h"
 #include "core/time/TimeManager.h"
 #include "engine/input/Feed.h"
 #include "engine/input/Input.h"
@@ -29,6 +30,7 @@ protected:
         player = LoadBattle(1);
         BattleManager::instance->SetBossAIActive(false);
         boss = BattleManager::FirstBoss();
+        hpOfRealBoss = boss->HpCurrent();
         boss->ResetDefaultStatus(1000000, 0);
         StandAt(6);
     }
@@ -59,22 +61,31 @@ protected:
 
     Ref<PlayerUnit> player;
     Ref<UnitBase> boss;
+    int hpOfRealBoss = 0;
 };
 
 class WeaponTest : public ItemTest, public testing::WithParamInterface<const char*> {};
 
 }   // namespace
 
-TEST_P(WeaponTest, TakenFromTheGroundItHurtsTheBoss) {
+TEST_P(WeaponTest, TakenFromTheGroundItHurtsTheBossButDecidesNoFight) {
+    boss->ResetDefaultStatus(hpOfRealBoss, 0);
+    BattleManager::TempResourceManager().AddTempPickedGold(60);   // the attack of the middle of a fight
     StandAt(4.5f);
     int own = 0;   // the drone shoots too
     DamageManager::OnAnyUnitReceiveDamageEvent.Add([&](const UnitDamageInfo& info) {
         bool isOfDrone = info.DamageSource && info.DamageSource->object->Name().starts_with("Rena");
-        if (info.DamagedUnit->GetOwner() == boss && !isOfDrone) own += info.Damage;
+        if (info.DamagedUnit == boss && !isOfDrone) own += info.Damage;
     });
     Use(std::string("Prop_") + GetParam());
     Finish();
-    EXPECT_TRUE(RunUntil([&] { return own >= 20; }, 6)) << own;
+    Run(6);
+    bool isToy = GetParam() == std::string("BubbleGun");
+    EXPECT_GE(own, isToy ? 20 : hpOfRealBoss / 120);
+    EXPECT_LT(own, hpOfRealBoss / 4);
+    if (GetParam() == std::string("Drill")) {
+        EXPECT_NEAR(own, hpOfRealBoss / 10, hpOfRealBoss / 50) << "as its description says";
+    }
     EXPECT_EQ(player->HpPercent(), 1);
 }
 

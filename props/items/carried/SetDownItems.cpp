@@ -102,8 +102,12 @@ PropDrillSkill::PropDrillSkill() {
 }
 
 void PropDrillSkill::OnEndding() {
-    Instantiate(BattlePrefabRepertory::instance->propDrill, PlayerWeaponHelper()->box->Position(),
-                MasterUnit()->object->Rotation());
+    constexpr float ShareOfBoss = 0.1f;   // its blows add up to its attack
+    auto drill =
+        Instantiate<UnitBase>(BattlePrefabRepertory::instance->propDrill,
+                              PlayerWeaponHelper()->box->Position(), MasterUnit()->object->Rotation());
+    if (Ref<UnitBase> boss = RandomBoss())
+        drill->ResetDefaultStatus(drill->StatusData.HpData, Truncate(ShareOfBoss * boss->HpMax()));
 }
 
 PropFireworkSkill::PropFireworkSkill() {
