@@ -35,8 +35,9 @@ Routine Normal3DCamera::FindBosses() {
     for (const Ref<UnitBase>& boss : BattleManager::instance->BossUnitList) {
         if (!boss) continue;
         m_BossTransArr.push_back(boss->object);
-        if (boss->UnitNameKey == "Unit.Enemy.7.Name") m_MaxRotation = 54;
-        if (boss->UnitNameKey == "Unit.Enemy.11.Name") m_MaxRotation = 50;
+        // Mines and beams are read from above, blades in the air from the side.
+        if (boss->UnitNameKey == "Unit.Enemy.7.Name") m_MaxRotation = 56;
+        if (boss->UnitNameKey == "Unit.Enemy.11.Name") m_MaxRotation = 40;
     }
 }
 
