@@ -1,20 +1,22 @@
-#include "devtools/monkey/Monkey.h"
-
-#include "core/util/CommonUtil.h"
+// The errand "Monkey=SECONDS": presses anything, to find what breaks. The seed chooses one device: keyboard and mouse,
+// a pad, or fingers.
+#include "battle/rest/characters/NpcBase.h"
+#include "devtools/career/Errand.h"
+#include "devtools/career/Eyes.h"
+#include "devtools/career/Feet.h"
+#include "devtools/career/ScriptedPlayer.h"
 #include "engine/Engine.h"
+#include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/input/Feed.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/controls/Control.h"
 #include "player/PlayerUnit.h"
-#include "player/input/InputConsts.h"
 #include "player/input/PlayerInputManager.h"
-#include "ui/framework/UIManager.h"
+#include "ui/framework/BaseUIForm.h"
 
 using Input::Controller;
-
-REGISTER_COMPONENT(Monkey) { Field("patience", &Monkey::patience); }
 
 namespace {
 
@@ -56,17 +58,9 @@ bool CanWalk() {
            PlayerInputManager::PlayerActionEnabled();
 }
 
-void Steer(const Vec3& way) {
-    const Vec3 wanted = Normalized(Flat(way));
-    Input::SetVirtualAxis(InputConsts::Move_Horizontal,
-                          Dot(wanted, CommonUtil::GetCameraRelativeDirection({1, 0})));
-    Input::SetVirtualAxis(InputConsts::Move_Vertical,
-                          Dot(wanted, CommonUtil::GetCameraRelativeDirection({0, 1})));
-}
-
 // Stays the same for as long as the player is caught.
 std::string Situation() {
-    Ref<BaseUIForm> form = UIManager::CurrentFocusPanel();
+    Ref<BaseUIForm> form = Eyes::TopForm();
     std::string text = Scenes::ActiveName() + ", " + (form ? form->GetType().Name() : "no form");
     if (CanWalk()) {
         const glm::ivec3 place(PlayerUnit::Current()->Position());
@@ -75,51 +69,57 @@ std::string Situation() {
     return text;
 }
 
-}   // namespace
+class Monkey {
+public:
+    Routine Play(int seconds);
 
-void Monkey::OnCreate() {
-    const uint64_t seed = Engine::Settings().seed;
-    chance.Seed(seed + 2000);
-    device = std::array{Controller::Keyboard, Controller::Gamepad, Controller::Touch}[seed % 3];
+private:
+    void Watch();
+    Routine VisitSomebody();
+    Routine PressAnything();
+    Routine Hold(Input::Element element, float value, float seconds);
+    Routine Stroke(Vec2 from, Vec2 to, float seconds);
+    Vec2 AnyPlace();
+    Vec2 PlaceOfAnyControl();
+    float AnyLength();
+
+    RandomStream chance{Engine::Settings().seed + 2000};
+    Controller device =
+        std::array{Controller::Keyboard, Controller::Gamepad, Controller::Touch}[Engine::Settings().seed % 3];
+    int64_t lastFinger = 0;
+    std::string situation;
+    double situationSince = 0;
+};
+
+Routine Monkey::Play(int seconds) {
     if (device == Controller::Gamepad) Input::Feed::ConnectGamepad(-1, "Gamepad", "monkey");
-    StartRoutine(Play());
-}
-
-void Monkey::OnUpdate() {
-    if (std::string now = Situation(); now != situation) {
-        if (!CanWalk()) Log::Info("Monkey: ", now);
-        situation = std::move(now);
-        situationSince = Time::Real();
-    } else if (Time::Real() - situationSince > patience) {
-        Log::Error("No input leads out of ", situation);
-        Engine::Quit();
-    }
-}
-
-Routine Monkey::Play() {
-    for (;;) {
-        if (CanWalk() && chance.Chance(0.1f)) co_await VisitSomebody();
-        StartRoutine(PressAnything());   // not waited for: presses overlap
+    for (const double end = Time::Real() + seconds; Time::Real() < end;) {
+        Watch();
+        if (Eyes::IsFree() && chance.Chance(0.04f)) co_await VisitSomebody();
+        ScriptedPlayer::instance->StartRoutine(PressAnything());   // not waited for: presses overlap
         co_await RealSeconds(chance.Chance(0.3f) ? 0 : chance.Range(0.05f, 0.5f));
     }
 }
 
-// By chance alone it would hardly ever meet anybody.
-Routine Monkey::VisitSomebody() {
-    constexpr float LongestWalk = 10, Near = 1.5f;   // seconds; units
-    const std::vector<Ref<SceneObject>> places = Scenes::FindAllByTag("InteractorTrigger");
-    if (places.empty()) co_return;
-    const Vec3 goal = chance.Pick(places)->Position();
-    for (const double end = Time::Real() + LongestWalk; CanWalk() && Time::Real() < end;) {
-        const Vec3 way = Flat(goal - PlayerUnit::Current()->Position());
-        if (Length(way) < Near) break;
-        Steer(way);
-        co_await NextFrame();
+void Monkey::Watch() {
+    constexpr double Patience = 150;   // seconds
+    if (std::string now = Situation(); now != situation) {
+        if (!CanWalk()) Log::Info("Monkey: ", now);
+        situation = std::move(now);
+        situationSince = Time::Real();
+    } else if (Time::Real() - situationSince > Patience) {
+        throw Stuck("no input leads out of " + situation);
     }
-    Steer(Zero);
-    Input::SetVirtualButton(InputConsts::Prop, true);
-    co_await RealSeconds(0.1);
-    Input::SetVirtualButton(InputConsts::Prop, false);
+}
+
+// By chance alone it would hardly ever meet anybody. That it may not get there, with its keys changed, is no fault.
+Routine Monkey::VisitSomebody() {
+    const Ref<NpcBase> npc = chance.Pick(Scenes::FindAll<NpcBase>());
+    try {
+        co_await Feet::Use(npc->object);
+    } catch (const std::exception&) {
+    }
+    situation.clear();
 }
 
 Routine Monkey::PressAnything() {
@@ -180,3 +180,11 @@ Vec2 Monkey::PlaceOfAnyControl() {
 float Monkey::AnyLength() {
     return chance.Chance(0.85f) ? chance.Range(0.02f, 0.12f) : chance.Range(0.3f, 2.0f);
 }
+
+Routine LetMonkeyLoose(int seconds) {
+    static Monkey monkey;   // its last presses may outlast the errand
+    return monkey.Play(seconds);
+}
+const Errand letMonkeyLoose("Monkey", LetMonkeyLoose);
+
+}   // namespace
