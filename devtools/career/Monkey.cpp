@@ -58,15 +58,23 @@ bool CanWalk() {
            PlayerInputManager::PlayerActionEnabled();
 }
 
+std::vector<Vec2> PlacesOfControls() {
+    const Box screen{{0, 0}, Input::ScreenSize()};
+    std::vector<Vec2> places;
+    for (const Ref<Control>& control : Scenes::FindAll<Control>()) {
+        if (!Eyes::CanUse(control)) continue;
+        const Vec2 place = control->Get<Rect>()->ScreenBox().Center();
+        if (screen.Contains(place)) places.push_back(place);
+    }
+    return places;
+}
+
 // Stays the same for as long as the player is caught.
 std::string Situation() {
     Ref<BaseUIForm> form = Eyes::TopForm();
-    std::string text = Scenes::ActiveName() + ", " + (form ? form->GetType().Name() : "no form");
-    if (CanWalk()) {
-        const glm::ivec3 place(PlayerUnit::Current()->Position());
-        text += ", at " + std::to_string(place.x) + " " + std::to_string(place.z);
-    }
-    return text;
+    const glm::ivec3 place(CanWalk() ? PlayerUnit::Current()->Position() : Zero);
+    return Log::Join(Scenes::ActiveName(), " at ", place.x, " ", place.z, ", ", PlacesOfControls().size(),
+                     " controls, ", form ? form->GetType().Name() : "no form");
 }
 
 class Monkey {
@@ -166,14 +174,7 @@ Vec2 Monkey::AnyPlace() {
 }
 
 Vec2 Monkey::PlaceOfAnyControl() {
-    const Box screen{{0, 0}, Input::ScreenSize()};
-    std::vector<Vec2> places;
-    for (const Ref<Control>& control : Scenes::FindAll<Control>()) {
-        Ref<Rect> rect = control->Get<Rect>();
-        if (rect && control->IsInteractable() && screen.Contains(rect->ScreenBox().Center())) {
-            places.push_back(rect->ScreenBox().Center());
-        }
-    }
+    const std::vector<Vec2> places = PlacesOfControls();
     return places.empty() ? AnyPlace() : chance.Pick(places);
 }
 

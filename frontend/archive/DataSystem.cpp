@@ -116,7 +116,7 @@ void DataSystem::OnEnable() {
 }
 
 void DataSystem::OnDisable() {
-    if (m_ShowItems) SetShowItems(false);
+    if (m_ShowItems && !IsDestroyed()) SetShowItems(false);
     Service<Adverts>().HideNative();
 }
 
