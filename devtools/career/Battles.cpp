@@ -34,27 +34,37 @@ namespace {
 // What the line in the log says. The game forgets most of it once the results have been shown.
 struct Outcome {
     int id = BattleManager::currentChallengeId;
+    bool isTutorial = BattleManager::IsNovice();
     int attack = PlayerUnit::Current()->statusBase.AttackMax;   // before the audience has raised it
-    float seconds = 0;
+    float seconds = 0, overtime = 0;
+    double watchedAt = 0;
     int score = 0;
-    bool isWon = false;
+    bool isWon = false, wasRevived = false;
 
     void Watch() {
         const BattleTempResourceManager& gains = BattleManager::TempResourceManager();
         if (!BattleManager::instance->isStarted && !BattleManager::instance->hasEnd)
             attack = PlayerUnit::Current()->statusBase.AttackMax;
-        seconds = BattleManager::battleRecordTime;
+        // The last boss fights on when the battle's own clock has stopped.
+        if (BattleManager::instance->hasEnd && BattleManager::instance->IsAnyBossAlive() && isWon)
+            overtime += static_cast<float>(Time::Now() - watchedAt);
+        watchedAt = Time::Now();
+        seconds = BattleManager::battleRecordTime + overtime;
         score = gains.lastBattleScore;
+        wasRevived = BattleManager::hasUsedFirstAidKitItem;
         isWon = BattleManager::instance->hasEnd && !gains.isMatchLose;
     }
 
     void Write() const {
         const auto* row = GameConfig::BattleInfoDataDic().Find(id);
-        std::string name = row ? L10NManager::GetCurrentL10NContentByKey((*row)->name) : "unlisted";
-        Log::Info(Format("Battle: {0} | {1} | {2} | {3:0} s | grade {4} | gold {5} | fans {6} | attack {7}",
-                         id, name, isWon ? "won" : "lost", seconds,
-                         BattleScoreChecker::GetResultStringByScore(score), GameSaveDataManager::GetGold(),
-                         GameSaveDataManager::GetFansCount(), attack));
+        std::string name = row          ? L10NManager::GetCurrentL10NContentByKey((*row)->name)
+                           : isTutorial ? "the tutorial"
+                                        : "unlisted";
+        Log::Info(
+            Format("Battle: {0} | {1} | {2} | {3:0} s | grade {4} | gold {5} | fans {6} | attack {7}{8}", id,
+                   name, isWon ? "won" : "lost", seconds, BattleScoreChecker::GetResultStringByScore(score),
+                   GameSaveDataManager::GetGold(), GameSaveDataManager::GetFansCount(), attack,
+                   wasRevived ? " | first aid" : ""));
     }
 };
 
@@ -108,8 +118,8 @@ Routine Start(int challengeId) {
     for (size_t list = 0; list < form->lists.size(); ++list) {
         for (Ref<BattleInfoItem> row : form->lists[list]->Items()) {
             if (row->ChallengeData().challengeId != challengeId) continue;
-            if (!form->toggles[list]->IsOn()) co_await Hands::Click(form->toggles[list]);
-            if (!row->toggle->IsOn()) co_await Hands::Click(row->toggle);
+            co_await Hands::Choose(form->toggles[list]);
+            co_await Hands::Choose(row->toggle);
             co_return co_await Hands::Click(form->m_StartBattleButton);
         }
     }

@@ -6,6 +6,7 @@
 #include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/controls/Toggle.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
 #include "frontend/ConfirmPanel.h"
 #include "social/KorvaleSystem.h"
@@ -83,6 +84,10 @@ Routine Click(Ref<Control> control) {
 Routine Click(std::string path) {
     co_await WaitFor("the control " + path, [&] { return bool(Eyes::FindControl(path)); });
     co_await Click(Eyes::FindControl(path));
+}
+
+Routine Choose(Ref<Component> entry) {
+    if (!entry->Get<Toggle>()->IsOn()) co_await Click(entry->Get<Toggle>());
 }
 
 // --- Getting on

@@ -19,7 +19,8 @@ Routine Press(int action);   // as the buttons on a touch screen do
 
 // Waits until it can be used and nothing covers it, and scrolls to it.
 Routine Click(Ref<Control> control);
-Routine Click(std::string path);   // see Eyes::FindControl
+Routine Click(std::string path);        // see Eyes::FindControl
+Routine Choose(Ref<Component> entry);   // clicks the toggle of its object, unless that is on
 
 // `what` completes "waited in vain for".
 Routine WaitFor(std::string what, std::function<bool()> condition, float limit = Patience);

@@ -86,10 +86,12 @@ Routine FollowMarkersToLift() {
 
 // Until only the battles of this chapter are left; beyond the last one, through the credits to the title.
 Routine PlayStory(int chapter) {
-    int losses = 0;
+    constexpr int LossesForLevel = 2;   // after so many he wants a better sword
+    int losses = 0, tendedChapter = 0;
     while (Eyes::IsInRestRoom() && Eyes::Plot().GameStoryRound == 1) {
         co_await FollowMarkersToLift();
-        co_await Chores::DoAll();
+        if (std::exchange(tendedChapter, Eyes::Chapter()) != tendedChapter) co_await Chores::DoAll();
+        co_await Chores::TendSword(losses / LossesForLevel);
         if (Eyes::Chapter() >= chapter) co_return;
         co_await Feet::Use(MarkedPlace());
         int battle = co_await OfferedBattle();
