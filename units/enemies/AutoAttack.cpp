@@ -16,6 +16,7 @@ REGISTER_COMPONENT(AutoAttack) {
     Field("range", &AutoAttack::attackDistanceRange);
     Field("angle", &AutoAttack::attackAngleRangle);
     Field("sound", &AutoAttack::attackAudio);
+    Field("mark", &AutoAttack::mark);
 }
 
 void AutoAttack::OnCreate() { unit = Get<UnitBase>(); }
@@ -43,6 +44,7 @@ void AutoAttack::BeginWindUp() {
     }
     unit->ForbidMoveOrderState.SetState(true);
     Sound::Post(attackAudio, object);
+    if (mark) mark->SetActive(true);
     isWindingUp = true;
     rested = woundUp = 0;
 }
@@ -56,7 +58,9 @@ void AutoAttack::GoOnWindingUp() {
 }
 
 void AutoAttack::EndWindUp() {
-    if (std::exchange(isWindingUp, false) && unit) unit->ForbidMoveOrderState.SetState(false);
+    if (!std::exchange(isWindingUp, false)) return;
+    if (unit) unit->ForbidMoveOrderState.SetState(false);
+    if (mark) mark->SetActive(false);
 }
 
 void AutoAttack::DoDamage() {

@@ -18,6 +18,7 @@ public:
     float attackDistanceRange = 2;
     float attackAngleRangle = 80;   // degrees from side to side
     std::string attackAudio;
+    Ref<SceneObject> mark;   // shows on the ground during the wind-up; light blows have none
 
     Ref<UnitBase> CheckPlayerInAttackRange() const;   // absent when he is not
     void DoDamage();
