@@ -125,7 +125,7 @@ Routine TimedActivitySubPanel::RefreshLeaderBoard(bool hasEnded) {
         m_WinCupNameLabels[i]->SetForeignText(i < rows.size() ? rows[i].userName : "");
 }
 
-// Everybody races with the same sword and the same fans.
+// Its row gives everybody the same sword and the same fans.
 void TimedActivitySubPanel::OnStartBattleButtonClick() {
     GamePlotData& plot = CurrentPlot();
     if (plot.timedActivity01ChallengeTimes <= 0) return Activities::Hint("TimedActivity.NoTries");
@@ -134,8 +134,6 @@ void TimedActivitySubPanel::OnStartBattleButtonClick() {
     const BossChallengeDataBase& race = **GameConfig::BattleInfoDataDic().Find(ChallengeId);
     BattleLaunch::Choose(race);
     if (!BattleLaunch::HasScenes(race)) return Activities::Hint("ChooseBattlePanel.Hint.NoScene");
-    BattleManager::isDefaultSwordAndSkin = true;
-    BattleManager::fansIdList = {31, 31, 1, 8};
     BattleManager::isWeaken = false;
     BattleManager::nextWinPlotID = BattleManager::nextLosePlotID = plot.StoryPlotIndex();
     --plot.timedActivity01ChallengeTimes;

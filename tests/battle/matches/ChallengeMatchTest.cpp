@@ -42,7 +42,7 @@ class EverySeries : public ChallengeMatchTest, public testing::WithParamInterfac
 }   // namespace
 
 TEST_P(EverySeries, IsWonInOrderAndPaysOnce) {
-    Plot().fansData.totalCount = 5'000'000;
+    Plot().fansData.totalCount = 50'000'000;
     Ref<ChallengeMatchPanel> menu = OpenMenu(GetParam());
     const ChallengeMatchConfigInfo series = menu->typeSelector->Selected()->ConfigInfo();
     for (const ChallengeSubMatchConfigInfo& match : series.subMatches) {
@@ -64,7 +64,7 @@ TEST_P(EverySeries, IsWonInOrderAndPaysOnce) {
     EXPECT_TRUE(BackpackData::Instance().HasItem(series.rewardItemID));
     EXPECT_EQ(menu->progressSlider->Next()->index, 1);
 }
-INSTANTIATE_TEST_SUITE_P(Challenges, EverySeries, testing::Range(1, 4));
+INSTANTIATE_TEST_SUITE_P(Challenges, EverySeries, testing::Range(1, 5));
 
 TEST_F(ChallengeMatchTest, ASeriesOpensWithItsFansAndALossMarksNothing) {
     Plot().fansData.totalCount = 999;

@@ -36,7 +36,10 @@ TEST_P(EveryPerformanceMatch, CanBeWonAndCountsOnceWithoutMovingTheStory) {
     for (int second = 0; second < 90 && !IsOver(); ++second) {
         Run(1);
         for (const auto& enemy : Scenes::FindAll<PerformanceMatchEnemy>()) enemy->SetDead();
-        if (isByTime && PMC_SpawnEnemy::spawnFinishFlag) BattleManager::battleRecordTime += match->winTime;
+        if (!PMC_SpawnEnemy::spawnFinishFlag) continue;
+        // The waves only begin again from here on.
+        if (isByTime) BattleManager::battleRecordTime += match->winTime;
+        if (!isByTime) PMC_SpawnEnemy::killCount += match->needKilledEnemyCount;
     }
     Run(1);
     EXPECT_EQ(match->Progress(), 1);
@@ -54,7 +57,7 @@ TEST_F(PerformanceMatchTest, WhoIsSummonedHasToFallTooAndALossLeadsToItsResult) 
     EnemyFactory::SpawnEnemy("ShowConductor", {5, 0, 5})->Get<EnemyBase>()->Spawn();
     Run(11);
     EXPECT_EQ(match->AliveCount(), 8);
-    EXPECT_FLOAT_EQ(match->Progress(), 9.0f / (20 + 7));
+    EXPECT_FLOAT_EQ(match->Progress(), 9.0f / static_cast<float>(match->needKilledEnemyCount + 7));
 
     BattleManager::instance->Lose();
     EXPECT_EQ(BattleManager::instance->battleScoreChecker.Score, BattleScoreChecker::LOSE_SCORE);
