@@ -113,17 +113,22 @@ Routine Attend() {
 
 }   // namespace
 
-Routine Start(int challengeId) {
+Task<Ref<ChooseBattlePanel>> Choose(int challengeId) {
     Ref<ChooseBattlePanel> form = co_await Hands::Reach<ChooseBattlePanel>();
     for (size_t list = 0; list < form->lists.size(); ++list) {
         for (Ref<BattleInfoItem> row : form->lists[list]->Items()) {
             if (row->ChallengeData().challengeId != challengeId) continue;
             co_await Hands::Choose(form->toggles[list]);
             co_await Hands::Choose(row->toggle);
-            co_return co_await Hands::Click(form->m_StartBattleButton);
+            co_return form;
         }
     }
     throw Stuck(Format("sees no battle {0} at the lift", challengeId));
+}
+
+Routine Start(int challengeId) {
+    Ref<ChooseBattlePanel> form = co_await Choose(challengeId);
+    co_await Hands::Click(form->m_StartBattleButton);
 }
 
 Task<bool> Fight(std::function<Task<bool>()> answer) {

@@ -4,10 +4,14 @@
 
 #include <functional>
 
+class ChooseBattlePanel;
+
 // The scripted player at the lift and in the arena. The fighting itself is left to his Fighter.
 namespace Battles {
 
-// In the lift's form: chooses the row of the battle table with this id, in whichever list it is, and starts it.
+// In the lift's form: chooses the row of the battle table with this id, in whichever list it is.
+Task<Ref<ChooseBattlePanel>> Choose(int challengeId);
+// And starts it.
 Routine Start(int challengeId);
 
 // From the moment when a battle has been started in any way until he is free in the rest room again, or at the
