@@ -2,8 +2,6 @@
 
 #include <string>
 
-#include <string>
-
 class BossChallengeDataBase;
 
 // From a row of the battle table to its scene.

@@ -57,7 +57,8 @@ TEST_F(RoguelikeTest, TheCubesBoonConjuresAndTheMastersAddsCuts) {
     player->Animator()->Play("Yanfanlianshan1");
     EXPECT_TRUE(RunUntil([&] { return player->Animator()->Current().Is("ShadowCut2"); }, 2));
 
-    for (const MagicInfo& surprise : Shared<MagicPropConfigData>("magic/player")->magicPropInfoList) {
+    const Shared<MagicPropConfigData> magic("magic/player");
+    for (const MagicInfo& surprise : magic->magicPropInfoList) {
         EXPECT_TRUE(surprise.CreateMagicReward(player->ActionManager())) << int(surprise.m_MagicType);
         Run(0.5f);
     }
