@@ -31,8 +31,10 @@ public:
 
     void OnCreate() override;
 
+protected:
+    void TakePart(UnitPart& part);   // which passes its damage on from now
+
 private:
-    void TakePart(UnitPart& part);
     void CheckLowHp();
 
     std::vector<Ref<UnitPart>> unitPartList;

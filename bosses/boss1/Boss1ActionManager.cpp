@@ -11,6 +11,7 @@
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/Templates.h"
+#include "engine/Timers.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/models/MeshRenderer.h"
 #include "engine/physics/Body.h"
@@ -77,8 +78,6 @@ REGISTER_COMPONENT(Boss1ActionManager) {
     Operation("KeyEvent_ThrowSmallHammers", &Self::KeyEvent_ThrowSmallHammers);
     Operation("KeyEvent_GetBigHammers", &Self::KeyEvent_GetBigHammers);
     Operation("KeyEvent_UseJumpAttack", &Self::KeyEvent_UseJumpAttack);
-    Operation("HugeHammerRotatePlaySound", &Self::HugeHammerRotatePlaySound);
-    Operation("ShutDownFx", &Self::ShutDownFx);
 }
 
 namespace {
@@ -118,7 +117,7 @@ void Boss1ActionManager::OnSetIn() {
 
 void Boss1ActionManager::Strike(const std::string& blow, float effectSeconds) {
     ActiveAttackObj(blow);
-    CallLater("ShutDownFx", effectSeconds);
+    ShutDownFxAfter(effectSeconds);
 }
 
 void Boss1ActionManager::KeyEvent_HeavyPound() {
@@ -165,7 +164,7 @@ void Boss1ActionManager::Throw(const std::string& blow, Ref<UnitPart> hammer, Re
         effect->object->SetActive(true);
         effect->StartUpdate(thrown);
     }
-    CallLater("ShutDownFx", 1);
+    ShutDownFxAfter(1);
 }
 
 // Behind the giant, over the stands.
@@ -201,6 +200,7 @@ void Boss1ActionManager::KeyEvent_GetBigHammers() {
     if (BattleManager::challengeBattleIndex == 1) {
         Show(hammer->FindPath("Handle02/HammerHandle"), true);
         Show(hammerHandle, true);
+        UsedAnimator()->SetBool("HasLongHandle", true);
     }
     ParabolaMovementUtil::MoveByTime(hammer, from, bigHammerDropPoint->Position(), Time, false);
     CommonUtil::DelaySecondDoAction(Time, [self = Ref(this), hammer]() mutable {
@@ -257,16 +257,17 @@ void Boss1ActionManager::KeyEvent_ShakeCameraHuge() { ShakeCamera(cameraShakeSiz
 void Boss1ActionManager::KeyEvent_ShakeCameraQuake() { ShakeCamera(2.4f, 0.5f, 6, 0.5f); }
 
 void Boss1ActionManager::KeyEvent_HugeHammerRotatePlaySound() {
-    constexpr float Interval = 0.3f;
-    m_HugeRotateAttackCount = 0;
-    CancelCalls("HugeHammerRotatePlaySound");
-    CallLater("HugeHammerRotatePlaySound", Interval, Interval);
+    StopRoutine(spinSounds);
+    spinSounds = StartRoutine(HugeHammerRotatePlaySound());
 }
 
-void Boss1ActionManager::HugeHammerRotatePlaySound() {
-    constexpr int Most = 9;
-    Sound::Post(bigRotateAttackAudio, object);
-    if (++m_HugeRotateAttackCount >= Most) CancelCalls("HugeHammerRotatePlaySound");
+Routine Boss1ActionManager::HugeHammerRotatePlaySound() {
+    constexpr int Sounds = 9;
+    constexpr float Interval = 0.3f;
+    for (int played = 0; played < Sounds; ++played) {
+        co_await Seconds(Interval);
+        Sound::Post(bigRotateAttackAudio, object);
+    }
 }
 
 // --- Effects
@@ -282,7 +283,12 @@ void Boss1ActionManager::HammerSOpenFxLR() {
 
 void Boss1ActionManager::HeavyPoundQuakeWarning() {
     Begin(BigsmashWarning);
-    CallLater("ShutDownFx", 2);
+    ShutDownFxAfter(2);
+}
+
+void Boss1ActionManager::ShutDownFxAfter(float seconds) {
+    Timers::After(
+        seconds, [this] { ShutDownFx(); }, this);
 }
 
 void Boss1ActionManager::ShutDownFx() {

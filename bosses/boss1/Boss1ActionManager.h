@@ -63,7 +63,6 @@ public:
     void HammerSOpenFxLR();
     void HeavyPoundQuakeWarning();
     void ShutDownFx();
-    void HugeHammerRotatePlaySound();
 
     void OnSetIn() override;
     void OnAnimationEventAffect(uint32_t stateHash) override;
@@ -77,8 +76,10 @@ private:
                Ref<UpdateFlyCollider> hitBox, Ref<UpdateFlyCollider> effect);
     void TossAway(Ref<UnitPart> hammer, Ref<SceneObject> hand, const Vec3& target);
     void ShortenJump(const Vec3& from);
+    void ShutDownFxAfter(float seconds);
+    Routine HugeHammerRotatePlaySound();
 
     Ref<Boss1Controller> m_H1BossController;
     Ref<Boss1Core> core;
-    int m_HugeRotateAttackCount = 0;   // sounds of the present spin
+    RoutineHandle spinSounds;
 };

@@ -2,6 +2,7 @@
 
 #include "bosses/BossCoreBase.h"
 #include "core/time/TimeManager.h"
+#include "engine/Timers.h"
 #include "player/camera/CameraController.h"
 
 REGISTER_COMPONENT(Boss1Controller) {
@@ -44,7 +45,8 @@ void Boss1Controller::UseJump(float distance, float height) {
 
 void Boss1Controller::SwitchToHugeHammerStatus() {
     SetAnimatorTrigger("Transfer");
-    CallLater("Rampage", 1);
+    Timers::After(
+        1, [this] { Rampage(); }, this);
 }
 
 void Boss1Controller::SwitchToNormalStatus() { bossUnit->bossStatus = BossStatus::Normal; }

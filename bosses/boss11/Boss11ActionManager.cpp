@@ -78,6 +78,7 @@ REGISTER_COMPONENT(Boss11ActionManager) {
     Operation("KeyEvent_AddFlySword", &Self::KeyEvent_AddFlySword);
     Operation("KeyEvent_TripleAttackStartFlySword", &Self::KeyEvent_TripleAttackStartFlySword);
     Operation("KeyEvent_TripleAttackEndFlySword", &Self::KeyEvent_TripleAttackEndFlySword);
+    Operation("KeyEvent_FlySwordWarning", &Self::KeyEvent_FlySwordWarning);
     Operation("KeyEvent_FlySwordAttack", &Self::KeyEvent_FlySwordAttack);
     Operation("KeyEvent_FlySwordSurroundingAttack", &Self::KeyEvent_FlySwordSurroundingAttack);
 }

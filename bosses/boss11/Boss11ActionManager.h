@@ -62,6 +62,7 @@ public:
     void KeyEvent_AddFlySword();
     void KeyEvent_TripleAttackStartFlySword();
     void KeyEvent_TripleAttackEndFlySword();
+    void KeyEvent_FlySwordWarning();   // as long before the volley as each sword takes aim
     void KeyEvent_FlySwordAttack();
     void KeyEvent_FlySwordSurroundingAttack();
 
@@ -87,7 +88,8 @@ private:
     Routine ShadowAttack();
 
     std::vector<Sword> FlySwords() const;
-    Routine SendOneByOne(Flight flight, const char* endTrigger);
+    Routine SendOneByOne(Flight flight, const char* endTrigger = nullptr);
+    Routine TakeAim(Sword sword);
     Routine FlyAtPlayer(Sword sword);
     Routine FlyAround(Sword sword);
     Routine Return(Sword sword, float wait);

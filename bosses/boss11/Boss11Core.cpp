@@ -3,8 +3,6 @@
 #include "battle/BattleManager.h"
 #include "bosses/UnitPart.h"
 #include "units/addons/ResetUnitDefaultData.h"
-#include "units/flash/UnitAction_ChangeGroupRendererColor.h"
-#include "units/flash/UnitAction_ChangeRendererColor.h"
 
 REGISTER_COMPONENT(Boss11Core) {
     Field("longSword", &Boss11Core::longSword);
@@ -28,12 +26,8 @@ bool Boss11Core::IsHeavySwordAlive() const { return heavySword && heavySword->Is
 
 void Boss11Core::AdoptFlySword(UnitPart& sword) {
     if (AreSwordsUnbreakable()) sword.Destructible = false;
-    sword.SetIn(this);
-    sword.SetUnitForce(UnitForce);
+    TakePart(sword);
     if (Ref<ResetUnitDefaultData> numbers = sword.Get<ResetUnitDefaultData>()) numbers->LoadNewData();
-    if (sword.Destructible && !sword.Get<UnitAction_ChangeGroupRendererColor>()) {
-        sword.AddUnitEventListener(sword.object->GetOrAdd<UnitAction_ChangeRendererColor>());
-    }
 }
 
 void Boss11Core::DeadAction() {

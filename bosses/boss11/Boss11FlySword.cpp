@@ -1,6 +1,7 @@
 #include "bosses/boss11/Boss11FlySword.h"
 
 #include "bosses/UnitPart.h"
+#include "bosses/moves/AimLine.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/Agent.h"
 #include "engine/trees/BehaviourTree.h"
@@ -8,6 +9,7 @@
 
 REGISTER_COMPONENT(Boss11FlySword) {
     Field("animator", &Boss11FlySword::animator);
+    Field("aim", &Boss11FlySword::aim);
     Field("distance", &Boss11FlySword::distance);
     Operation("Follow", &Boss11FlySword::Follow);
 }
@@ -41,6 +43,7 @@ void Boss11FlySword::Strike(const std::string& blow) {
 }
 
 void Boss11FlySword::StopBlows() {
+    aim->Hide();
     atkActionController->StopAtk("FlySwordAttack");
     atkActionController->StopAtk("FlySwordSurroundingAttack");
 }

@@ -2,6 +2,7 @@
 
 #include "engine/Component.h"
 
+class AimLine;
 class Animator;
 class AtkActionController;
 class UnitBase;
@@ -11,6 +12,7 @@ class UnitBase;
 class Boss11FlySword : public Component {
 public:
     Ref<Animator> animator;
+    Ref<AimLine> aim;
     float distance = 1.6f;   // behind what it follows
 
     Ref<SceneObject> Offset() const { return object->FindChild("Offset"); }

@@ -4,6 +4,7 @@
 #include "bosses/boss11/Boss11Controller.h"
 #include "bosses/boss11/Boss11Core.h"
 #include "bosses/boss11/Boss11FlySword.h"
+#include "bosses/moves/AimLine.h"
 #include "engine/Templates.h"
 #include "engine/physics/Body.h"
 #include "engine/sound/Sound.h"
@@ -84,6 +85,10 @@ void Boss11ActionManager::KeyEvent_TripleAttackEndFlySword() {
 
 // --- All of them in the air
 
+void Boss11ActionManager::KeyEvent_FlySwordWarning() {
+    StartRoutine(SendOneByOne(&Boss11ActionManager::TakeAim));
+}
+
 void Boss11ActionManager::KeyEvent_FlySwordAttack() {
     StartRoutine(SendOneByOne(&Boss11ActionManager::FlyAtPlayer, "FlySwordAttackEnd"));
 }
@@ -100,7 +105,17 @@ Routine Boss11ActionManager::SendOneByOne(Flight flight, const char* endTrigger)
         if (i > 0) co_await Seconds(Interval);
         if (IsWhole(swords[i])) StartRoutine((this->*flight)(swords[i]));
     }
-    UsedAnimator()->SetTrigger(endTrigger);
+    if (endTrigger) UsedAnimator()->SetTrigger(endTrigger);
+}
+
+Routine Boss11ActionManager::TakeAim(Sword sword) {
+    constexpr float AimTime = 0.65f;
+    Ref<UnitBase> player = PlayerManager::instance->PlayerUnit();
+    for (float time = 0; time < AimTime && IsWhole(sword); time += Time::Delta()) {
+        sword->aim->Show(sword->Position(), player->Position());
+        co_await NextFrame();
+    }
+    if (sword && !sword->Get<Parry>()->IsUsable) sword->aim->Hide();   // it has not left after all
 }
 
 Routine Boss11ActionManager::FlyAtPlayer(Sword sword) {
@@ -110,6 +125,7 @@ Routine Boss11ActionManager::FlyAtPlayer(Sword sword) {
     SetParryable(sword, true);
     FlyAtHeight(sword, Height, ShortMove);
     Vec3 target = PlayerManager::instance->PlayerUnit()->Position();
+    sword->aim->Show(sword->Position(), target);
     Tween flight = Tween::MoveTo(sword->object, target, PerSecond(Speed));
     while (flight && IsWhole(sword) && !IsParried(sword)) co_await NextFrame();
     flight.Kill();

@@ -1,5 +1,6 @@
 #include "bosses/boss11/Bullet_SwordMasterShadow.h"
 
+#include "bosses/moves/AimLine.h"
 #include "core/time/TimeManager.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Log.h"
@@ -12,6 +13,7 @@
 
 REGISTER_COMPONENT(Bullet_SwordMasterShadow) {
     Field("figure", &Bullet_SwordMasterShadow::figureAnimator);
+    Field("aim", &Bullet_SwordMasterShadow::aim);
     Field("dashSound", &Bullet_SwordMasterShadow::dashAudio);
 }
 REGISTER_COMPONENT(SwordMasterShadowGun) { Field("timeToAttack", &SwordMasterShadowGun::timeToAttack); }
@@ -35,39 +37,47 @@ void SwordMasterShadowGun::FireBullet(int) {
 
 void Bullet_SwordMasterShadow::OnEnable() {
     constexpr Color Glaring{2, 2, 10, 200};
-    for (const Ref<MeshRenderer>& renderer : object->GetAllBelow<MeshRenderer>()) renderer->SetColor(Glaring);
+    for (const Ref<MeshRenderer>& renderer : figureAnimator->object->GetAllBelow<MeshRenderer>()) {
+        renderer->SetColor(Glaring);
+    }
 }
 
 void Bullet_SwordMasterShadow::SetBirth() {
     BulletBase::SetBirth();
     MasterUnit->OnDeadOver.Add(this, &Bullet_SwordMasterShadow::MasterUnit_OnDeadOver);
-    StartRoutine(DelayStartAttack());
+    aiming = StartRoutine(DelayStartAttack());
 }
 
 Routine Bullet_SwordMasterShadow::DelayStartAttack() {
-    constexpr float TurnTime = 0.1f, RaiseTime = 0.4f;
+    constexpr float TurnTime = 0.1f, RaiseTime = 0.4f, Warning = 0.35f;
     Ref<UnitBase> player = PlayerManager::instance->PlayerUnit();
     Vec3 target = player->Position();
     for (float watched = 0; watched <= timeToAttack;
          watched += TimeManager::instance->GlobalTimeGroup().DeltaTime()) {
         target = player->Position();
-        Tween::LookAt(object, target, TurnTime);
+        Tween::FaceTo(object, target, TurnTime);
+        if (watched > timeToAttack - Warning) aim->Show(Position(), EndOfDash(target));
         co_await NextFrame();
     }
     figureAnimator->SetTrigger("Attack");
     co_await Seconds(RaiseTime);
-    DashToward(target);
+    DashTo(EndOfDash(target));
 }
 
-void Bullet_SwordMasterShadow::DashToward(const Vec3& place) {
-    constexpr float Farthest = 100, WallMargin = 2, DashSpeed = 40;
+Vec3 Bullet_SwordMasterShadow::EndOfDash(const Vec3& through) const {
+    constexpr float Farthest = 100, WallMargin = 2;
+    Vec3 direction = Normalized(Flat(through - Position()));
+    // From above its feet, which may be lower than the walls begin.
+    float length = CommonUtil::CheckIfMovementHitWall(Position() + Up, direction, Farthest, WallMargin);
+    return Position() + direction * length;
+}
+
+void Bullet_SwordMasterShadow::DashTo(const Vec3& end) {
+    constexpr float DashSpeed = 40;
     canCheckCollider = true;
     BulletCheckHelper()->RefreshTrigger();
     Sound::Post(dashAudio, object);
-    Vec3 direction = Normalized(Flat(place - Position()));
-    // From above its feet, which may be lower than the walls begin.
-    float length = CommonUtil::CheckIfMovementHitWall(Position() + Up, direction, Farthest, WallMargin);
-    Tween::MoveTo(object, Position() + direction * length, PerSecond(DashSpeed)).OnComplete([this] {
+    Tween::MoveTo(object, end, PerSecond(DashSpeed)).OnComplete([this] {
         if (State == BulletState::Stand) SetDead(false);
     });
 }
@@ -79,6 +89,7 @@ void Bullet_SwordMasterShadow::OnHitUnit(Ref<UnitBase> hitUnit) {
 
 void Bullet_SwordMasterShadow::MasterUnit_OnDeadOver(Ref<UnitBase>) {
     Log::Info("MasterUnit_OnDeadOver");
+    StopRoutine(aiming);
     SetDead(false);
 }
 

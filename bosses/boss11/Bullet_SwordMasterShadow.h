@@ -3,12 +3,15 @@
 #include "bosses/guns/GunBase.h"
 #include "units/bullets/BulletBase.h"
 
+class AimLine;
+
 // A shadow of the sword master. It watches the player for a while, raises its blade, and dashes through the
 // place where he stood then.
 class Bullet_SwordMasterShadow : public BulletBase {
 public:
     float timeToAttack = 0;   // seconds of watching; the gun sets it
     Ref<Animator> figureAnimator;
+    Ref<AimLine> aim;
     std::string dashAudio;
 
     Bullet_SwordMasterShadow() { PassObstacle = PassUnit = customMove = true; }
@@ -21,8 +24,11 @@ public:
 
 private:
     Routine DelayStartAttack();
-    void DashToward(const Vec3& place);
+    Vec3 EndOfDash(const Vec3& through) const;
+    void DashTo(const Vec3& end);
     void MasterUnit_OnDeadOver(Ref<UnitBase> unit);
+
+    RoutineHandle aiming;
 };
 
 // Its shadows glide from the gun to the muzzle.

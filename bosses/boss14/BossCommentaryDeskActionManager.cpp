@@ -14,6 +14,7 @@ REGISTER_COMPONENT(BossCommentaryDeskActionManager) {
     using Self = BossCommentaryDeskActionManager;
     Field("mouth", &Self::m_MouthGun);
     Field("puddle", &Self::m_SlimeOnGround);
+    Field("spitMark", &Self::spitMark);
     Field("dashEffect", &Self::m_SlimeDashFx);
     Field("chargeSound", &Self::slimeChargeAudio);
     Field("formSound", &Self::slimeFormAudio);
@@ -74,6 +75,7 @@ void BossCommentaryDeskActionManager::Lob(Ref<BulletBase> bullet) {
     constexpr float Height = 0.6f;
     m_TargetPos = MasterUnit()->Position() + Normalized(Flat(object->Forward())) * m_ShootBulletDistance;
     m_TargetPos.y = Height;
+    Instantiate(spitMark, Flat(m_TargetPos))->DestroyAfter(m_ShootBulletDistance / m_ShootBulletSpeed);
     ParabolaMovementUtil::MoveBySpeed(bullet->object, bullet->Position(), m_TargetPos, m_ShootBulletSpeed,
                                       true);
 }

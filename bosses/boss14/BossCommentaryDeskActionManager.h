@@ -9,7 +9,7 @@ class GunBase;
 class BossCommentaryDeskActionManager : public ActionManagerBase {
 public:
     Ref<GunBase> m_MouthGun;
-    Ref<SceneObject> m_SlimeOnGround;   // a template
+    Ref<SceneObject> m_SlimeOnGround, spitMark;   // templates
     Ref<SceneObject> m_SlimeDashFx;
     std::string slimeChargeAudio, slimeFormAudio, stiffAudio, jumpAudio;
     float m_TargetDashDistance = 15;

@@ -225,7 +225,10 @@ void GunBase::SetDamage(BulletBase& bullet) {
     damage.Damage = RoundHalfToEven(total / static_cast<float>(bullets));
 }
 
-int GunBase::GetMaxBulletNum() const { return Ceiling(ShootLastTime / ShootInterval) * ShootNumPerWave; }
+// The first wave comes whatever the interval is.
+int GunBase::GetMaxBulletNum() const {
+    return std::max(1, Ceiling(ShootLastTime / ShootInterval)) * ShootNumPerWave;
+}
 
 void GunBase::SetDamageByPlayerControl(int dam, bool isTotalDamage) {
     OverrideDefaultBulletDamage = true;

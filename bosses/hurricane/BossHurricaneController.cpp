@@ -4,6 +4,10 @@
 #include "core/util/CommonUtil.h"
 #include "engine/sound/Sound.h"
 
+static Ref<BossHurricaneActionManager> MovesOf(const Component& boss) {
+    return boss.object->GetBelow<BossHurricaneActionManager>();
+}
+
 REGISTER_COMPONENT(BossHurricaneController) {
     using Self = BossHurricaneController;
     Operation("GetHit", &Self::GetHit);
@@ -21,10 +25,7 @@ REGISTER_COMPONENT(BossHurricaneController) {
 }
 REGISTER_COMPONENT(BossHurricaneCore) {
     Property("isAnyPikesAvailable", [](BossHurricaneCore& core) { return core.isAnyPikesAvailable(); });
-}
-
-static Ref<BossHurricaneActionManager> MovesOf(const Component& boss) {
-    return boss.object->GetBelow<BossHurricaneActionManager>();
+    Property("PikesOnHim", [](BossHurricaneCore& core) { return MovesOf(core)->GetUnusedPikeCount(); });
 }
 
 void BossHurricaneController::Conjure(const char* trigger, const char* sound) {

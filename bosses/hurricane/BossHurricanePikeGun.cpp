@@ -8,7 +8,7 @@
 REGISTER_COMPONENT(BossHurricanePikeGun) {}
 REGISTER_COMPONENT(Bullet_BossHurricane_Pike) {
     Field("models", &Bullet_BossHurricane_Pike::m_PikeModelList);
-    Field("trail", &Bullet_BossHurricane_Pike::trail);
+    Field("trails", &Bullet_BossHurricane_Pike::m_PikeAttackEffectList);
     Field("swordProp", &Bullet_BossHurricane_Pike::m_PlayerSwordPropPrefab);
 }
 
@@ -30,7 +30,7 @@ void Bullet_BossHurricane_Pike::OnSetDefaultData() {
     Bullet_FollowTarget::OnSetDefaultData();
     TargetUnit = nullptr;
     for (const Ref<SceneObject>& model : m_PikeModelList) model->SetActive(false);
-    trail->SetActive(false);
+    for (const Ref<SceneObject>& trail : m_PikeAttackEffectList) trail->SetActive(false);
 }
 
 void Bullet_BossHurricane_Pike::SetBirth() {
@@ -58,30 +58,41 @@ Routine Bullet_BossHurricane_Pike::Fly() {
     Ref<BossHurricaneActionManager> boss = MasterUnit->object->GetBelow<BossHurricaneActionManager>();
     Ref<SceneObject> pike = boss->GetRelativeUsedPike(object);
     m_PikeModelList.at(static_cast<size_t>(how.m_PikeColor))->SetActive(true);
-    co_await GlideTo(boss->pikeGunBulletShootPosition, how.m_MoveToHandTime);
-    for (const double end = Time::Real() + how.m_DelayStartMove; Time::Real() < end && boss;) {
-        object->SetPosition(boss->pikeGunBulletShootPosition->Position());
+    co_await WaitInHand(boss->pikeGunBulletShootPosition);
+    co_await Chase();
+    co_await ReturnTo(pike);
+    if (boss && State == BulletState::Stand) boss->UseOrReturnPike(false, pike, object);
+    SetDead(false);
+}
+
+Routine Bullet_BossHurricane_Pike::WaitInHand(Ref<SceneObject> hand) {
+    co_await GlideTo(hand, how.m_MoveToHandTime);
+    for (const double end = Time::Real() + how.m_DelayStartMove; Time::Real() < end && hand;) {
+        object->SetPosition(hand->Position());
         co_await NextFrame();
     }
+}
 
+Routine Bullet_BossHurricane_Pike::Chase() {
+    Ref<SceneObject> trail = m_PikeAttackEffectList.at(static_cast<size_t>(how.m_PikeColor));
     TargetUnit = PlayerUnit::Current();
     if (TargetUnit) SetForward(TargetUnit->AttachPoints.Chest->Position() - Position());
     trail->SetActive(true);
     Sound::Post("Play_BOSSQ_Pike", object);
     m_StartMove = canCheckCollider = true;
     while (!m_IsReturning && timer <= m_ChasingTime) co_await NextFrame();
-
     TargetUnit = nullptr;
     canCheckCollider = false;
     trail->SetActive(false);
+}
+
+Routine Bullet_BossHurricane_Pike::ReturnTo(Ref<SceneObject> pike) {
     while (pike && Distance(Position(), pike->Position()) > 1) {
         SetForward(pike->Position() - Position());
         co_await NextFrame();
     }
     m_StartMove = false;
     co_await GlideTo(pike, how.m_MoveToHandTime);
-    if (boss && State == BulletState::Stand) boss->UseOrReturnPike(false, pike, object);
-    SetDead(false);
 }
 
 void Bullet_BossHurricane_Pike::OnHitUnit(Ref<UnitBase> hitUnit) {

@@ -30,8 +30,7 @@ private:
 class Bullet_BossHurricane_Pike : public Bullet_FollowTarget {
 public:
     PikeThrow how;
-    std::vector<Ref<SceneObject>> m_PikeModelList;   // by colour
-    Ref<SceneObject> trail;
+    std::vector<Ref<SceneObject>> m_PikeModelList, m_PikeAttackEffectList;   // by colour
     Ref<SceneObject> m_PlayerSwordPropPrefab;
     float m_ChasingTime = 3;   // from its birth
 
@@ -43,6 +42,9 @@ public:
 
 private:
     Routine Fly();
+    Routine WaitInHand(Ref<SceneObject> hand);
+    Routine Chase();
+    Routine ReturnTo(Ref<SceneObject> pike);
     Routine GlideTo(Ref<SceneObject> place, float seconds);
 
     bool m_StartMove = false, m_IsReturning = false, m_IsDodged = false;

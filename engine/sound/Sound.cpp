@@ -73,10 +73,12 @@ Voice* Find(int id) {
     return nullptr;
 }
 
-// Follows states to an event with a sound of its own.
+// Follows states to an event with a sound of its own. One that is named after a state and its value, such as
+// "BGM_BOSS7", comes before the choices: so a boss brings its music in its own file.
 const SoundEvent* Resolve(const SoundEvent* event) {
     for (int depth = 0; event && !event->state.empty() && depth < 8; ++depth) {
         const std::string& value = states[event->state];
+        if (const SoundEvent* own = SoundData::Find(event->state + "_" + value)) return own;
         const std::string* chosen = nullptr;
         size_t longest = 0;
         for (auto& [beginning, name] : event->choices) {

@@ -21,6 +21,10 @@ const WatchedFight WatchedFights[] = {
     {13, {}},
 
     // 11, 12, 14, 15
+    {11, {}},
+    {12, {}},
+    {14, {"GroundPieceAttack", "AudienceUnit"}},   // jumped over; struck down when they come
+    {15, {"HurricaneField"}},                      // the storm spares whoever stays near him
 };
 
 class FairFightTest : public ArenaTest, public testing::WithParamInterface<WatchedFight> {};

@@ -1,12 +1,10 @@
 #include "units/actions/behaviours/BossBehaviours.h"
 
-#include "bosses/BossControllerBase.h"
 #include "engine/tween/Tween.h"
 #include "player/PlayerManager.h"
 #include "units/UnitBase.h"
 #include "units/addons/J3ActionControllerTest.h"
 
-REGISTER_RECORD(BossHitState) {}
 REGISTER_RECORD(FallAway) {
     Field("room", &FallAway::room);
     Field("time", &FallAway::time);
@@ -25,11 +23,6 @@ void FallAway::OnEnter(const StateInfo&) {
     Tween::Kill(boss->object);   // a leap or a dash ends here
     Tween::MoveTo(boss->object, place, time);
     Tween::LookAlong(boss->object, -way, time);
-}
-
-void BossHitState::OnEnter(const StateInfo&) {
-    Ref<UnitBase> unit = Master();
-    if (auto boss = unit ? unit->Get<BossControllerBase>() : nullptr) boss->OnAnimationInToHit();
 }
 
 // --- A figure steered by hand

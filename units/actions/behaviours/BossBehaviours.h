@@ -3,11 +3,6 @@
 
 #include "units/actions/behaviours/TempStateBehaviour.h"
 
-class BossHitState : public UnitStateBehaviour {
-public:
-    void OnEnter(const StateInfo&) override;
-};
-
 // It goes down away from the player, who then stands before it and not in the middle of it; on the sand, also
 // out of a leap.
 class FallAway : public UnitStateBehaviour {
