@@ -3,6 +3,7 @@
 #include "arena/commentary/CommentaryDeskControl.h"
 #include "bosses/boss11/Boss11Core.h"
 #include "bosses/guns/GunBase.h"
+#include "core/config/BattleFieldSize.h"
 #include "core/config/TimeScaleKeyConfig.h"
 #include "core/time/TimeManager.h"
 #include "core/util/CommonUtil.h"
@@ -68,8 +69,12 @@ void Boss11Controller::Slide(bool toRight) {
 }
 
 void Boss11Controller::Dash(const Vec3& way, float seconds) {
+    // From inside a wall he would not see it any more, and the next dash would take him into the stands.
+    constexpr float Rim = BattleFieldSize::MAX_RADIUS - 2;
+    Vec3 end = Position() + way;
+    if (Length(end) > Rim) end = Normalized(end) * Rim;
     dashEffect->SetActive(true);
-    Tween::MoveTo(object, Position() + way, seconds).OnComplete([this] { dashEffect->SetActive(false); });
+    Tween::MoveTo(object, end, seconds).OnComplete([this] { dashEffect->SetActive(false); });
 }
 
 void Boss11Controller::BeingHit() {

@@ -9,7 +9,7 @@ public:
     void Show(const Vec3& from, const Vec3& to);
     void Hide();
 
-    void OnDisable() override { Hide(); }
+    void OnEnable() override { Hide(); }   // for owners from a pool
     void OnLateUpdate() override;
 
 private:

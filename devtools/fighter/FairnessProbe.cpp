@@ -3,8 +3,10 @@
 #include "battle/BattleManager.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
+#include "engine/Scenes.h"
 #include "engine/data/Format.h"
 #include "player/PlayerUnit.h"
+#include "props/PickableProp.h"
 #include "units/damage/DamageManager.h"
 
 #include <algorithm>
@@ -27,6 +29,15 @@ float DeepestAt(const std::vector<Danger>& dangers, const Vec3& place) {
     return depth;
 }
 
+// Whoever leaves it lying in a storm has lost.
+void TakeSwordBack(PlayerUnit& player) {
+    if (player.HasPlayerSword()) return;
+    for (const Ref<PickableProp>& prop : Scenes::FindAll<PickableProp>()) {
+        if (prop->nameKey == "Item.Name.主角剑") prop->Remove();
+    }
+    player.DropOrPickSword(false);
+}
+
 }   // namespace
 
 void FairnessProbe::OnCreate() {
@@ -42,6 +53,7 @@ void FairnessProbe::OnUpdate() {
     now += Time::UnscaledDelta();
     player->SetHpPercent(1);
     player->IgnoreHitPush = true;
+    TakeSwordBack(*player);
     Look();
     if (now - placedAt > Stay) {
         WearBossesDown();

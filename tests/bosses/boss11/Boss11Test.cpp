@@ -83,6 +83,17 @@ TEST_F(Boss11Test, ASwordThatIsStruckLeavesTheRingAlsoAfterAnEarlierVolley) {
     EXPECT_TRUE(other->Get<BehaviourTree>()->IsEnabled());
 }
 
+TEST_F(Boss11Test, LungesAtTheWallLeaveHimInTheArena) {
+    MeetMaster(0);
+    boss->object->SetPosition({0, 0, 14});
+    for (float heading : {0.0f, 60.0f, 0.0f}) {
+        boss->object->SetEuler({0, heading, 0});
+        boss->Spike();
+        Run(2.5f);
+        EXPECT_LT(Length(boss->Position()), 20);
+    }
+}
+
 TEST_F(Boss11Test, AVolleyGoesOnWhenOneOfItsSwordsBreaks) {
     MeetMaster(3);
     Ref<Boss11FlySword> last = boss->flySwordList[2]->Get<Boss11FlySword>();

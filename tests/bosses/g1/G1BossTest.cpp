@@ -1,3 +1,4 @@
+#include "battle/matches/performance/PMC_SpawnEnemy.h"
 #include "bosses/UnitPart.h"
 #include "bosses/g1/G1BossActionMgrComponent.h"
 #include "bosses/g1/G1BossController.h"
@@ -57,6 +58,29 @@ TEST_F(G1BossTest, LapsThatBeginInTheCentreLeaveHimThere) {
     boss->RotateDash();
     Run(5);
     EXPECT_LT(Length(boss->Position()), 1);
+}
+
+TEST_F(G1BossTest, HisDashWrecksARobotInItsWayButNoPartOfHisOwn) {
+    MeetPeddler({0, 0, -12});
+    boss->CreateCannonRobot(false);
+    Run(4);
+    Ref<G1Boss_SummonedUnitBase> robot = Scenes::Find<G1Boss_SummonedUnitBase>();
+    robot->object->SetPosition({0, 0, -4});
+    boss->UseSuperDash();
+    Run(2);
+    EXPECT_NEAR(robot->HpPercent(), 0.4f, 0.01f);
+    EXPECT_EQ(boss->JetBag->HpPercent(), 1);
+    EXPECT_EQ(boss->ShotGun->HpPercent(), 1);
+}
+
+TEST_F(G1BossTest, ARobotOfAShowCountsAsAKill) {
+    AddPlayer();
+    auto robot = Instantiate<G1BossRobot_PM>("ShowCannonRobot", Vec3(5, 0, 5));
+    Run(3);
+    const int kills = PMC_SpawnEnemy::killCount;
+    robot->KillSelf();
+    Run(1);
+    EXPECT_EQ(PMC_SpawnEnemy::killCount, kills + 1);
 }
 
 TEST_F(G1BossTest, ARobotIsThrownWorksAndIsCountedUntilItIsGone) {
