@@ -12,7 +12,14 @@ namespace {
 Work work;
 decltype(epoxy_glDrawElementsInstanced) drawElements;
 decltype(epoxy_glDrawArraysInstanced) drawArrays;
+decltype(epoxy_glDrawElements) drawElementsOnce;
+decltype(epoxy_glDrawArrays) drawArraysOnce;
 decltype(epoxy_glBufferData) bufferData;
+
+void Count(GLenum mode, GLsizei corners, GLsizei copies) {
+    ++work.calls;
+    work.triangles += (mode == GL_TRIANGLE_STRIP ? corners - 2.0 : corners / 3.0) * copies;
+}
 
 }   // namespace
 
@@ -23,17 +30,25 @@ void Begin() {
     };
     find(drawElements, "glDrawElementsInstanced");
     find(drawArrays, "glDrawArraysInstanced");
+    find(drawElementsOnce, "glDrawElements");
+    find(drawArraysOnce, "glDrawArrays");
     find(bufferData, "glBufferData");
     epoxy_glDrawElementsInstanced = [](GLenum mode, GLsizei count, GLenum type, const void* indices,
                                        GLsizei copies) {
-        ++work.calls;
-        work.triangles += count / 3.0 * copies;
+        Count(mode, count, copies);
         drawElements(mode, count, type, indices, copies);
     };
     epoxy_glDrawArraysInstanced = [](GLenum mode, GLint first, GLsizei count, GLsizei copies) {
-        ++work.calls;
-        work.triangles += (count - 2.0) * copies;
+        Count(mode, count, copies);
         drawArrays(mode, first, count, copies);
+    };
+    epoxy_glDrawElements = [](GLenum mode, GLsizei count, GLenum type, const void* indices) {
+        Count(mode, count, 1);
+        drawElementsOnce(mode, count, type, indices);
+    };
+    epoxy_glDrawArrays = [](GLenum mode, GLint first, GLsizei count) {
+        Count(mode, count, 1);
+        drawArraysOnce(mode, first, count);
     };
     epoxy_glBufferData = [](GLenum target, GLsizeiptr size, const void* data, GLenum usage) {
         work.uploaded += static_cast<double>(size);

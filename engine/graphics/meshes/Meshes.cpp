@@ -6,7 +6,9 @@
 #include "engine/runtime/DataFile.h"
 
 #include <algorithm>
+#include <array>
 #include <map>
+#include <unordered_map>
 
 namespace Meshes {
 
@@ -26,6 +28,27 @@ static Vec3 RoughProportions(const Vec3& size) {
     return {rough(size.x), rough(size.y), rough(size.z)};
 }
 
+static std::unordered_map<const Mesh*, StandIn> standIns;
+
+// The one whose sides grow from x to z.
+static void NoteStandIn(const Mesh& box, const Vec3& sides) {
+    std::array<int, 3> axes{0, 1, 2};
+    std::ranges::stable_sort(axes, {}, [&](int axis) { return sides[axis]; });
+    if (std::ranges::is_sorted(axes)) return;
+    Mat4 turn(1);
+    turn[0] = Mat4(1)[axes[0]];
+    turn[1] = Mat4(1)[axes[1]];
+    turn[2] = Vec4(glm::cross(Vec3(turn[0]), Vec3(turn[1])), 0);
+    Vec3 scale;
+    standIns[&box] = {Find("roundedBox", {sides[axes[0]], sides[axes[1]], sides[axes[2]]}, scale).get(),
+                      turn};
+}
+
+const StandIn* StandInFor(const Mesh& mesh) {
+    auto found = standIns.find(&mesh);
+    return found == standIns.end() ? nullptr : &found->second;
+}
+
 MeshPointer Find(const std::string& name) {
     Vec3 scale;
     return Find(name, One, scale);
@@ -39,7 +62,9 @@ MeshPointer Find(const std::string& name, const Vec3& size, Vec3& scale) {
     scale = made == size ? One : size / made;
     std::string key = isSized ? Log::Join(name, " ", made.x, " ", made.y, " ", made.z) : name;
     MeshPointer& mesh = known[key];
-    if (!mesh) mesh = shape ? shape->make(made) : Load(name);
+    if (mesh) return mesh;
+    mesh = shape ? shape->make(made) : Load(name);
+    if (name == "roundedBox") NoteStandIn(*mesh, made);
     return mesh ? mesh : Find("box");
 }
 

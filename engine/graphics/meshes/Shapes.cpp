@@ -199,8 +199,8 @@ MeshPointer Turned(const std::vector<std::pair<Outline, Outline>>& pieces, const
 
 MeshPointer Sphere(const Vec3&) {
     std::vector<std::pair<Outline, Outline>> pieces;
-    Arc(pieces, {0, 0}, 0.5f, -90, 90, 12);
-    return Turned(pieces);
+    Arc(pieces, {0, 0}, 0.5f, -90, 90, 10);
+    return Turned(pieces, One, 22);
 }
 
 MeshPointer Dome(const Vec3&) {
@@ -255,6 +255,7 @@ constexpr int ManySides = 72;
 
 MeshPointer Disc(const Vec3&) { return Turned({Line({0.5f, 0}, {0, 0})}, One, ManySides); }
 MeshPointer Ring(const Vec3&) { return Turned({Line({0.5f, 0}, {0.45f, 0})}, One, ManySides); }
+MeshPointer SmallRing(const Vec3&) { return Turned({Line({0.5f, 0}, {0.45f, 0})}, One, 20); }
 
 MeshPointer Plane(const Vec3&) {
     MeshBuilder builder;
@@ -269,25 +270,16 @@ MeshPointer Quad(const Vec3&) {
 }
 
 constexpr Shape shapes[] = {
-    {"box", Box, false},
-    {"roundedBox", RoundedBox, true},
-    {"sphere", Sphere, false},
-    {"dome", Dome, false},
-    {"capsule", Capsule, true},
-    {"cylinder", Cylinder, false},
-    {"tube", Tube, false},
-    {"cone", Cone, false},
-    {"pyramid", Pyramid, false},
-    {"hexagon", Hexagon, false},
-    {"gem", Gem, false},
-    {"wedge", Wedge, false},
-    {"blade", Blade, true},
-    {"torus", Torus, true},
-    {"plane", Plane, false},
-    {"disc", Disc, false},
-    {"ring", Ring, false},
-    {"quad", Quad, false},
-    {"halfCylinder", HalfCylinder, false},
+    {"box", Box, false},         {"roundedBox", RoundedBox, true},
+    {"sphere", Sphere, false},   {"dome", Dome, false},
+    {"capsule", Capsule, true},  {"cylinder", Cylinder, false},
+    {"tube", Tube, false},       {"cone", Cone, false},
+    {"pyramid", Pyramid, false}, {"hexagon", Hexagon, false},
+    {"gem", Gem, false},         {"wedge", Wedge, false},
+    {"blade", Blade, true},      {"torus", Torus, true},
+    {"plane", Plane, false},     {"disc", Disc, false},
+    {"ring", Ring, false},       {"smallRing", SmallRing, false},
+    {"quad", Quad, false},       {"halfCylinder", HalfCylinder, false},
 };
 
 }   // namespace

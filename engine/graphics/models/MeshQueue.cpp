@@ -2,6 +2,7 @@
 
 #include "engine/graphics/Drawable.h"
 #include "engine/graphics/Texture.h"
+#include "engine/graphics/meshes/Meshes.h"
 
 #include <epoxy/gl.h>
 
@@ -46,6 +47,8 @@ void MeshQueue::Add(const Mesh& mesh, const Instance& instance, Shading shading,
 void MeshQueue::AddPart(const Mesh& mesh, const Mesh::Part& part, const Material& material,
                         const Mat4& matrix) {
     if (part.count == 0) return;
+    if (const Meshes::StandIn* other = material.texture ? nullptr : Meshes::StandInFor(mesh))
+        return AddPart(*other->mesh, part, material, matrix * other->turn);
     Instance instance;
     instance.Place(matrix);
     instance.color = material.color;

@@ -9,6 +9,8 @@
 
 #include <epoxy/gl.h>
 
+#include <algorithm>
+
 REGISTER_COMPONENT(Outline) {
     Field("color", &Outline::color);
     Field("width", &Outline::width);
@@ -23,16 +25,32 @@ static constexpr int InFrontMark = 255;
 void Outline::OnEnable() { outlines.push_back(this); }
 void Outline::OnDisable() { std::erase(outlines, this); }
 
-void Outline::Draw(const DrawView& view, const Frustum& space, int mark) const {
-    Bounds bounds;
-    for (const Ref<MeshRenderer>& renderer : object->GetAllBelow<MeshRenderer>()) {
+// Those that show through walls take four passes, so the ones of one look share theirs, and have no line between them.
+static bool AreDrawnAsOne(const Outline& a, const Outline& b) {
+    if (a.IsDestroyed() || b.IsDestroyed()) return false;
+    return &a == &b || (a.throughWalls.a > 0 && a.throughWalls == b.throughWalls && a.color == b.color &&
+                        a.width == b.width && a.inFront == b.inFront);
+}
+
+static void QueueShape(const SceneObject& model, const DrawView& view, const Frustum& space, Bounds& bounds) {
+    static const Material plain;   // only the shape counts, and equal shapes are drawn together
+    for (const Ref<MeshRenderer>& renderer : model.GetAllBelow<MeshRenderer>()) {
         bool isSeen = renderer->IsRunning() && renderer->IsShown() && renderer->IsIn(Pass::Solid) &&
                       view.camera->mask.Has(renderer->object->Layer());
         if (!isSeen) continue;
         Bounds own = renderer->WorldBounds();
         if (!space.Meets(own)) continue;
         bounds.Include(own);
-        queue.Add(*renderer->GetMesh(), renderer->Materials(), renderer->MeshMatrix());
+        queue.Add(*renderer->GetMesh(), plain, renderer->MeshMatrix());
+    }
+}
+
+void Outline::Draw(const DrawView& view, const Frustum& space, int mark) const {
+    auto isAlike = [this](const Outline* other) { return AreDrawnAsOne(*this, *other); };
+    if (*std::ranges::find_if(outlines, isAlike) != this) return;
+    Bounds bounds;
+    for (const Outline* other : outlines) {
+        if (isAlike(other)) QueueShape(*other->object, view, space, bounds);
     }
     if (queue.IsEmpty()) return;
     queue.Send();
