@@ -13,6 +13,7 @@
 #include "engine/ui/drawing/RawImage.h"
 #include "engine/ui/text/Label.h"
 #include "player/PlayerManager.h"
+#include "player/input/TouchControllerManager.h"
 #include "ui/widgets/PictureStage.h"
 
 REGISTER_COMPONENT(FansCarriedPropInfoItem) {
@@ -101,12 +102,22 @@ void FansCarriedPropInfoItem::FadeTo(float alpha, float seconds) {
     if (alpha == 0) fade.OnComplete([this] { object->SetActive(false); });
 }
 
+// On a touch screen the lower corners belong to the thumbs. Both in parts of the screen.
+static float HeightOfThumbs(float x) {
+    constexpr float Height = 0.52f, MiddleOfGap = 0.46f, HalfGap = 0.1f, Slope = 6;
+    Ref<TouchControllerManager> touch = TouchControllerManager::instance;
+    Ref<Rect> stick = touch ? touch->GetMoveJoystickRectTransform() : nullptr;
+    if (!stick || !stick->IsRunning()) return 0;
+    return Clamp((std::abs(x - MiddleOfGap) - HalfGap) * Slope, 0, Height);
+}
+
 Vec2 FansCarriedPropInfoItem::OnPanel(const Camera& camera, const Vec3& point, bool keepInSight) const {
     constexpr Vec2 Lowest{0.075f, 0.125f}, Highest{0.925f, 0.875f};
     Vec3 seen = camera.ToViewport(point);
     // What lies behind the camera comes out mirrored; the fan sits below the picture then.
     Vec2 place = seen.z > 0 ? Vec2(seen) : Vec2(1 - seen.x, -0.5f);
-    if (keepInSight) place = glm::clamp(place, Lowest, Highest);
+    if (keepInSight)
+        place = glm::clamp(place, {Lowest.x, std::max(Lowest.y, HeightOfThumbs(place.x))}, Highest);
     return Get<Rect>()->Above()->FromScreen(UI::FromViewport(place));
 }
 
