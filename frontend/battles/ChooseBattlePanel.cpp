@@ -154,7 +154,8 @@ void ChooseBattlePanel::ShowBattle(const BattleInfoItem& item) {
     const BossChallengeDataBase& battle = item.ChallengeData();
     m_BossNameText->SetKey(battle.name);
     m_BossDescText->SetKey(battle.desc);
-    m_BossNameLabelBg->color = bossColors.at(static_cast<size_t>(std::max(item.BossIndex(), 0)));
+    const auto boss = static_cast<size_t>(std::max(item.BossIndex(), 0));
+    m_BossNameLabelBg->color = bossColors.at(boss < bossColors.size() ? boss : 0);
     m_BossImage->object->SetActive(true);
     bool hasPicture = item.BossIndex() != -1 && m_BossImage->Show(battle.picturePath);
     m_BossImage->object->SetActive(hasPicture);

@@ -1,6 +1,7 @@
 #include "tests/bosses/BossTest.h"
 
 #include "devtools/fighter/DangerSight.h"
+#include "engine/runtime/DataFile.h"
 #include "player/PlayerManager.h"
 #include "units/hitboxes/AtkHelperObj.h"
 
@@ -25,6 +26,16 @@ float TimeToGetOut(const GroundShape& mark, const SceneObject& boss) {
 }
 
 }   // namespace
+
+std::vector<int> BossTest::BossNumbers() {
+    std::vector<int> numbers;
+    std::string scene;
+    for (int boss = 1; ReadFile("assets/scenes/BattleScene_" + std::to_string(boss) + ".json", scene);
+         ++boss) {
+        numbers.push_back(boss);
+    }
+    return numbers;
+}
 
 void BossTest::ExpectTimeToEvade(Ref<SceneObject> boss, const std::vector<std::function<void()>>& moves,
                                  const std::set<std::string>& blows) {

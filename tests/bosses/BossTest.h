@@ -21,6 +21,8 @@ public:
         Frames(2);
         return boss;
     }
+    // Of all that have a scene, but the tutorial's.
+    static std::vector<int> BossNumbers();
     // Across the boss's way.
     static Ref<SceneObject> MakeWall(float distance) {
         Ref<SceneObject> wall = SceneObject::New("Wall");

@@ -5,10 +5,9 @@
 #include "core/time/TimeManager.h"
 #include "devtools/fighter/Fighter.h"
 #include "engine/animation/Animator.h"
-#include "engine/runtime/DataFile.h"
 #include "player/PlayerUnit.h"
 #include "player/camera/CameraController.h"
-#include "tests/support/ArenaTest.h"
+#include "tests/bosses/BossTest.h"
 #include "units/hitboxes/AtkHelperObj.h"
 
 namespace {
@@ -64,11 +63,8 @@ public:
 };
 
 std::vector<Moment> Moments() {
-    constexpr int LastBoss = 15;
     std::vector<Moment> moments;
-    for (int boss = 1; boss <= LastBoss; ++boss) {
-        std::string scene;
-        if (!ReadFile("assets/scenes/BattleScene_" + std::to_string(boss) + ".json", scene)) continue;
+    for (int boss : BossTest::BossNumbers()) {
         moments.insert(moments.end(), {{boss, 0.9f, 7}, {boss, 0.55f, 12}, {boss, 0.25f, 17}});
     }
     return moments;

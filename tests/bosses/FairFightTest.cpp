@@ -1,38 +1,21 @@
 #include "devtools/fighter/FairnessProbe.h"
-#include "tests/support/ArenaTest.h"
+#include "tests/bosses/BossTest.h"
 
 namespace {
 
-struct WatchedFight {
-    int boss;
-    std::set<std::string> excused;   // attacks that are answered in another way than by running
+// Attacks that are answered in another way than by running.
+const std::set<std::pair<int, std::string>> Excused = {
+    {14, "GroundPieceAttack"},   // jumped over
+    {14, "AudienceUnit"},        // struck down when they come
+    {15, "HurricaneField"},      // the storm spares whoever stays near him
 };
 
-const WatchedFight WatchedFights[] = {
-    {1, {}},
-
-    {2, {}}, {3, {}}, {4, {}}, {5, {}}, {6, {}},
-
-    // 7 to 10, 13
-    {7, {}},
-    {8, {}},
-    {9, {}},
-    {10, {}},
-    {13, {}},
-
-    // 11, 12, 14, 15
-    {11, {}},
-    {12, {}},
-    {14, {"GroundPieceAttack", "AudienceUnit"}},   // jumped over; struck down when they come
-    {15, {"HurricaneField"}},                      // the storm spares whoever stays near him
-};
-
-class FairFightTest : public ArenaTest, public testing::WithParamInterface<WatchedFight> {};
+class FairFightTest : public ArenaTest, public testing::WithParamInterface<int> {};
 
 }   // namespace
 
 TEST_P(FairFightTest, EveryBlowShotAndBeamLeavesTimeToEvade) {
-    LoadBattle(GetParam().boss);
+    LoadBattle(GetParam());
     Ref<FairnessProbe> probe = MakeObject<FairnessProbe>();
     probe->seconds = 80;
     probe->endsGame = false;
@@ -40,9 +23,9 @@ TEST_P(FairFightTest, EveryBlowShotAndBeamLeavesTimeToEvade) {
 
     EXPECT_FALSE(probe->Attacks().empty());
     for (const std::string& attack : probe->UnfairAttacks()) {
-        EXPECT_TRUE(GetParam().excused.contains(attack)) << attack << "\n" << probe->Report();
+        EXPECT_TRUE(Excused.contains({GetParam(), attack})) << attack << "\n" << probe->Report();
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(, FairFightTest, testing::ValuesIn(WatchedFights),
-                         [](const auto& info) { return "Boss" + std::to_string(info.param.boss); });
+INSTANTIATE_TEST_SUITE_P(, FairFightTest, testing::ValuesIn(BossTest::BossNumbers()),
+                         [](const auto& info) { return "Boss" + std::to_string(info.param); });
