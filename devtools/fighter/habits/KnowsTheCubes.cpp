@@ -4,9 +4,19 @@
 #include "bosses/cube/BossCubeController.h"
 #include "devtools/fighter/Fighter.h"
 #include "engine/Scenes.h"
+#include "player/PlayerUnit.h"
 #include "props/actions/BossPropActions.h"
+#include "ui/framework/UIManager.h"
+#include "ui/story/StoryDialoguePanel.h"
 
 REGISTER_COMPONENT(KnowsTheCubes) { Field("collects", &KnowsTheCubes::collects); }
+
+// Swallowed, it reads on to the end of the fight. Habits are not asked then.
+void KnowsTheCubes::OnUpdate() {
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    bool isSwallowed = player && !player->object->IsActive();
+    if (isSwallowed && UIManager::Instance()->IsPanelShow<StoryDialoguePanel>()) Get<Fighter>()->Strike();
+}
 
 bool KnowsTheCubes::Act(Fighter& fighter) {
     constexpr float FarFromGate = 13, WorthTheWay = 10, UnderTheBoss = 3, Landed = 2.5f;

@@ -9,4 +9,5 @@ public:
     bool collects = true;
 
     bool Act(Fighter& fighter) override;
+    void OnUpdate() override;
 };

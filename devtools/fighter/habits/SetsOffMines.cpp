@@ -1,9 +1,10 @@
+#include "battle/BattleManager.h"
 #include "bosses/i1/I1BossLandmine.h"
 #include "devtools/fighter/Fighter.h"
 #include "devtools/fighter/FighterHabit.h"
 #include "engine/Scenes.h"
 
-// A mine that lies in its way to the enemy it steps on: there is a second to get clear, and then the way is free.
+// A mine that lies in its way to the boss it steps on: there is a second to get clear, and then the way is free.
 class SetsOffMines : public FighterHabit {
 public:
     bool DefiesDanger() const override { return true; }
@@ -20,9 +21,10 @@ public:
 
 private:
     static Ref<I1BossLandmine> MineInTheWay(const Fighter& fighter) {
-        constexpr float Near = 3.2f, Ahead = 60;   // units; degrees to either side
-        if (!fighter.Enemy() || !fighter.IsSafe(fighter.Here())) return nullptr;
-        Vec3 way = Fighter::WayTo(*fighter.Enemy());
+        constexpr float Near = 2.6f, Ahead = 40;   // units; degrees to either side
+        Ref<UnitBase> foe = BattleManager::FirstBoss();
+        if (!foe || !fighter.IsSafe(fighter.Here())) return nullptr;
+        Vec3 way = Fighter::WayTo(*foe);
         if (Length(way) <= fighter.reach) return nullptr;
         for (const Ref<I1BossLandmine>& one : Scenes::FindAll<I1BossLandmine>()) {
             Vec3 toMine = Flat(one->Position() - fighter.Here());
