@@ -5,6 +5,7 @@
 #include "bosses/BossCoreBase.h"
 #include "bosses/cube/BossCubeActionManager.h"
 #include "bosses/cube/BossCubeSingleCubeAttack.h"
+#include "core/config/BattleFieldSize.h"
 #include "core/config/TimeScaleKeyConfig.h"
 #include "core/time/TimeManager.h"
 #include "core/util/EngineExtendAPI.h"
@@ -113,14 +114,17 @@ void BossCubeController::Virtualize() {
 }
 
 Ref<PickableProp> BossCubeController::BreakOff(int index) {
-    constexpr float Toss = 4;   // units a second: out of the block, to where it can be reached
+    constexpr float Toss = 4;        // units a second: out of the block, to where it can be reached
+    constexpr float Flight = 1.5f;   // seconds, at most
     std::erase(m_TotalUnbrokenIndexList, index);
     m_BrokenCubeIndexList.push_back(index);
     cubes[index]->Break();
     Vec3 place = cubes[index]->Position();
     Ref<PickableProp> prop = PickablePropManager::instance->CreatePickableProp(m_PropAddCubePrefab, place);
     prop->object->SetRotation(object->Rotation());
-    prop->Rig()->velocity = Normalized(Flat(place - Position())) * Toss;
+    Vec3 outward = Normalized(Flat(place - Position())) * Toss;
+    bool isOverFence = Length(Flat(place) + outward * Flight) > BattleFieldSize::MAX_RADIUS;
+    prop->Rig()->velocity = isOverFence ? Normalized(Flat(-place)) * Toss : outward;
     return prop;
 }
 

@@ -3,10 +3,12 @@
 #include "bosses/cube/BossCubeController.h"
 #include "bosses/cube/BossCubeLazer.h"
 #include "bosses/tasks/CheckIsBossCubeVirtualAttackSkillFinished.h"
+#include "core/config/BattleFieldSize.h"
 #include "engine/ui/drawing/InFront.h"
 #include "player/PlayerUnit.h"
 #include "player/input/InputConsts.h"
 #include "props/PickableProp.h"
+#include "props/actions/BossPropActions.h"
 #include "tests/bosses/BossTest.h"
 #include "ui/framework/UIManager.h"
 #include "ui/story/StoryDialoguePanel.h"
@@ -54,6 +56,20 @@ TEST_F(BossCubeTest, TheSwordStrikesWhoStandsInFrontOfIt) {
     Run(1.6f);
     EXPECT_NEAR(boss->Position().y, 5, 0.2f);
     EXPECT_LT(player->HpPercent(), 1);
+}
+
+TEST_F(BossCubeTest, AtTheFenceNeitherThePlayerNorACubeLeavesTheArena) {
+    Meet();
+    player->object->SetPosition({0, 0, -20.5f});
+    boss->object->SetForward(-Forward);
+    boss->DrillAttack();
+    Run(4);
+    StrikeDownTo(0.7f);
+    Run(3);
+    EXPECT_LT(Length(player->Position()), BattleFieldSize::MAX_RADIUS);
+    for (const Ref<PropAction_AddCube>& cube : boss->m_PropAddCubeDict) {
+        EXPECT_LT(Length(cube->Position()), BattleFieldSize::MAX_RADIUS);
+    }
 }
 
 TEST_F(BossCubeTest, CubesThatAreLeftLyingComeBackAndHeal) {
