@@ -211,7 +211,7 @@ void Battle14PlotController::TransformToStateTwoMovieEnd() {
     Resume();
 }
 
-void Battle14PlotController::StartGainExtraBuff() { StartRoutine(StartGainExtraBuffCoroutine()); }
+void Battle14PlotController::StartGainExtraBuff() { StartRoutine(StartGainExtraBuffCoroutine(), "Shining"); }
 
 Routine Battle14PlotController::StartGainExtraBuffCoroutine() {
     constexpr int AtOnce = 300, EachSecond = 5;   // percent
@@ -236,6 +236,7 @@ void Battle14PlotController::GainHp() {
 // --- The end
 
 void Battle14PlotController::ExecuteEndingFlowchartBlock() {
+    StopRoutine("Shining");   // its numbers would pop up all through the last scene
     UIManager::Instance()->CloseAllUIForms();
     ShowThumbsInFinale(false);
     Flowchart::SendToAll("Ending");

@@ -53,7 +53,6 @@ const GamePlotData& Plot() { return GameSaveDataManager::Instance().currentGameS
 int Chapter() { return Plot().StoryPlotIndex() / 10; }
 
 std::string Whereabouts() {
-    constexpr size_t Longest = 1500;
     std::string text = "in " + Scenes::ActiveName();
     if (GameSaveDataManager::Instance().currentGameSaveData)
         text += Format(", story index {0}", Plot().StoryPlotIndex());
@@ -66,8 +65,8 @@ std::string Whereabouts() {
     if (TopForm()) text += ", before " + TopForm()->GetType().Name();
     text += ". Controls:";
     for (const Ref<Control>& control : UsableControls()) {
-        if (text.size() < Longest)
-            text += " " + control->object->Parent()->Name() + "/" + control->object->Name();
+        std::string name = " " + control->object->Parent()->Name() + "/" + control->object->Name();
+        if (!text.ends_with(name)) text += name;
     }
     return text;
 }

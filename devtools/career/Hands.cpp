@@ -49,9 +49,11 @@ Routine WaitFor(std::string what, std::function<bool()> condition, float limit) 
 static Vec2 MiddleOf(const SceneObject& object) { return object.Get<Rect>()->ScreenBox().Center(); }
 
 static void PointAt(const Control& control) {
+    constexpr float Rim = 8;   // pixels of a list that its mask may hide
     Vec2 place = MiddleOf(*control.object);
     Ref<ScrollView> list = control.object->GetAbove<ScrollView>();
-    if (!list || list->Viewport().Contains(place)) return Input::Feed::MoveMouse(place);
+    if (!list || list->Viewport().ScreenBox().Grown(-Rim).Contains(place))
+        return Input::Feed::MoveMouse(place);
     Vec2 middle = MiddleOf(*list->object);
     bool isBefore = list->vertical ? place.y > middle.y : place.x < middle.x;
     Input::Feed::MoveMouse(middle);

@@ -26,6 +26,7 @@ bool Rena::IsForcedCritical() {
 
 void Rena::OnCreate() {
     offset = object->FindChild("Offset");
+    restHeight = offset->LocalPosition().y;
     TakeModel(offset->FindChild("Model"));
     EngineExtendAPI::ChangeToXRayGameObject(object);
 }
@@ -124,6 +125,6 @@ void Rena::DoAttack() {
 
 void Rena::StopAttack() {
     aimTarget = nullptr;
-    HoverAt(2);
+    HoverAt(restHeight);
     useLook = true;
 }

@@ -47,6 +47,7 @@ private:
     Ref<UnitBase> master;
     bool isOwned = false;   // then it goes with its master
     Ref<SceneObject> followed, aimTarget;
+    float restHeight = 0;   // as its template has it
     Ref<SceneObject> offset, model, skinModel;
     Ref<Animator> modelAnimator;
     Ref<TimeComponent> time;
