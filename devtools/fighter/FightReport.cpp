@@ -79,7 +79,7 @@ void FightReport::Write() {
     }
     float bossHp = 0;
     for (const Ref<UnitBase>& boss : battle.BossUnitList) bossHp += boss ? boss->HpPercent() : 0;
-    bool isWon = !BattleManager::TempResourceManager().isMatchLose;
+    bool isWon = battle.hasEnd && !BattleManager::TempResourceManager().isMatchLose;
     int score = battle.battleScoreChecker.Score;
     Log::Info(
         Format("Fight: {0} after {1:0.0} s, grade {2}, player {3:0} %, bosses {4:0} %, {7}, idle "
