@@ -264,4 +264,4 @@ TEST_P(HeadPlaceTest, ThePlayerCanJumpOntoTheBoss) {
     EXPECT_TRUE(standsOnHead);
     EXPECT_TRUE(player->IsOnGround());
 }
-INSTANTIATE_TEST_SUITE_P(Bosses, HeadPlaceTest, testing::Values(0, 1));
+INSTANTIATE_TEST_SUITE_P(Bosses, HeadPlaceTest, testing::Values(0, 1, 2, 3, 4, 5, 6));

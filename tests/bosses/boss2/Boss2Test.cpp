@@ -7,8 +7,8 @@
 
 class Boss2Test : public BossTest {
 public:
-    // In the middle of its arena, without a will of its own, and the player before it.
-    void MeetAt(float distance) {
+    // In the middle of its arena, without a will of its own.
+    void Meet() {
         player = LoadBattle(2);
         molt = Scenes::Find<Boss2Controller>();
         molt->StopAI();
@@ -16,6 +16,8 @@ public:
         Run(6);
         molt->object->SetPosition(Zero);
         molt->object->SetRotation(NoRotation);
+    }
+    void StandAt(float distance) {
         player->object->SetPosition({0, 0.05f, distance});
         player->SetHpPercent(1);
         Frames(2);
@@ -57,18 +59,25 @@ TEST_F(Boss2Test, ThePounceCarriesItEightUnits) {
 }
 
 TEST_F(Boss2Test, TheTongueReelsThePlayerInForABiteAndLetsGo) {
-    MeetAt(10);
-    molt->PreyAttack();
-    ASSERT_TRUE(RunUntil([&] { return IsHeld(); }, 2));
-    Run(0.8f);
-    EXPECT_LT(player->Position().z, 6);
-    Run(0.6f);
-    EXPECT_FALSE(IsHeld());
-    EXPECT_LT(player->HpPercent(), 1);
+    Meet();
+    for (auto [skin, distance] : {std::pair{1, 10.0f}, {1, 3.9f}, {2, 7.0f}, {3, 2.2f}}) {
+        SCOPED_TRACE(distance);
+        molt->SetStatusLevel(skin);
+        Run(7);   // until he is up again, and the poison gone
+        StandAt(distance);
+        molt->PreyAttack();
+        ASSERT_TRUE(RunUntil([&] { return IsHeld(); }, 2));
+        Run(0.8f);
+        EXPECT_LT(player->Position().z, 5);
+        Run(0.6f);
+        EXPECT_FALSE(IsHeld());
+        EXPECT_LT(player->HpPercent(), 1);
+    }
 }
 
 TEST_F(Boss2Test, TheTongueMissesWhoeverIsInvincible) {
-    MeetAt(10);
+    Meet();
+    StandAt(10);
     player->InvincibleState.SetState(true);
     molt->PreyAttack();
     EXPECT_FALSE(RunUntil([&] { return IsHeld(); }, 4));
@@ -76,7 +85,8 @@ TEST_F(Boss2Test, TheTongueMissesWhoeverIsInvincible) {
 }
 
 TEST_F(Boss2Test, TheRollEndsSoonAfterItHasHit) {
-    MeetAt(8);
+    Meet();
+    StandAt(8);
     molt->UseRollRush();
     ASSERT_TRUE(RunUntil([&] { return molt->IsRollingAtkWorking(); }, 2));
     ASSERT_TRUE(RunUntil([&] { return player->HpPercent() < 1; }, 3));
