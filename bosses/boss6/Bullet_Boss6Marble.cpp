@@ -1,6 +1,7 @@
 #include "bosses/boss6/Bullet_Boss6Marble.h"
 
 #include "core/config/TagLayerConfig.h"
+#include "engine/physics/Body.h"
 #include "engine/sound/Sound.h"
 #include "units/UnitBase.h"
 
@@ -14,6 +15,11 @@ REGISTER_COMPONENT(Bullet_Boss6Marble) {
 void Bullet_Boss6Marble::OnEnable() {
     BouncingBullet::OnEnable();
     Sound::Post(spawnAudio, object);
+}
+
+// Like every shot it faces the way it goes, also after a bounce.
+void Bullet_Boss6Marble::OnLateUpdate() {
+    if (Vec3 way = Flat(SelfRig()->velocity); way != Zero) object->SetRotation(LookRotation(way));
 }
 
 Vec3 Bullet_Boss6Marble::LaunchVelocity() {

@@ -11,6 +11,7 @@ public:
     void OnHitUnit(Ref<UnitBase> hitUnit) override;
     void OnHitObstacle(Ref<Collider> wall) override;
     void OnEnable() override;
+    void OnLateUpdate() override;
 
 protected:
     Vec3 LaunchVelocity() override;

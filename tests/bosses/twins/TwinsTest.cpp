@@ -7,6 +7,7 @@
 #include "engine/Scenes.h"
 #include "player/PlayerUnit.h"
 #include "tests/bosses/BossTest.h"
+#include "units/hitboxes/AtkHelperObj.h"
 
 class TwinsTest : public BossTest {
 public:
@@ -58,4 +59,6 @@ TEST_F(TwinsTest, TheOneWhoIsLeftThrowsHisBrotherAndRages) {
         },
         25));
     EXPECT_FALSE(tall->object->IsActiveInHierarchy());
+    auto isBlast = [](const Ref<AtkHelperObj>& blow) { return blow->object->Name() == "Explose"; };
+    EXPECT_TRUE(RunUntil([&] { return std::ranges::any_of(Scenes::FindAll<AtkHelperObj>(), isBlast); }, 3));
 }
