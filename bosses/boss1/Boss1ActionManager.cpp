@@ -5,7 +5,7 @@
 #include "bosses/UnitPart.h"
 #include "bosses/boss1/Boss1Controller.h"
 #include "bosses/boss1/Boss1Core.h"
-#include "bosses/boss1/UpdateFlyCollider.h"
+#include "bosses/moves/UpdateFlyCollider.h"
 #include "core/util/CommonUtil.h"
 #include "core/util/EngineExtendAPI.h"
 #include "engine/Random.h"

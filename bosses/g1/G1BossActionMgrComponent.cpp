@@ -1,10 +1,10 @@
 #include "bosses/g1/G1BossActionMgrComponent.h"
 
 #include "arena/commentary/CommentaryDeskControl.h"
-#include "bosses/boss1/UpdateFlyCollider.h"
 #include "bosses/g1/G1BossController.h"
 #include "bosses/guns/GunBase.h"
 #include "bosses/moves/LaneMark.h"
+#include "bosses/moves/UpdateFlyCollider.h"
 #include "engine/Random.h"
 #include "engine/navigation/Agent.h"
 #include "engine/physics/Body.h"

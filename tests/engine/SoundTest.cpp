@@ -81,6 +81,9 @@ TEST_F(SoundTest, AStateChoosesTheMusicUnderOneNumber) {
     Sound::SetState("Mood", "Boss7");
     Run(3);
     EXPECT_TRUE(source->IsPlaying());
+    Sound::SetState("Mood", "Boss13");   // has an event of its own name
+    Run(3);
+    EXPECT_TRUE(source->IsPlaying());
     Sound::SetState("Mood", "Boss12");   // the short one
     Run(0.3f);
     EXPECT_FALSE(source->IsPlaying());

@@ -1,4 +1,4 @@
-#include "bosses/boss1/UpdateFlyCollider.h"
+#include "bosses/moves/UpdateFlyCollider.h"
 
 REGISTER_COMPONENT(UpdateFlyCollider) {}
 
