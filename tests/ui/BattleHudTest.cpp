@@ -116,8 +116,11 @@ TEST_F(BattleHudTest, TheBonusOnTheAttackIsRealAndShown) {
     Ref<PlayerStatusPanel> panel = Show<PlayerStatusPanel>();
     Ref<PlayerUnit> player = Instantiate<PlayerUnit>("Player", Zero);   // comes later than the form
     panel->SetPlayer(player);
+    panel->Close();   // as the tutorial does in its first frame
     Frames(2);
+    Show<PlayerStatusPanel>();
     int own = player->statusBase.AttackMax;
+    EXPECT_EQ(panel->attackLabel->Text(), std::to_string(own));
 
     struct Case {
         int delta;

@@ -2,6 +2,7 @@
 
 #include "battle/BattleManager.h"
 #include "core/save/BattleTempResourceManager.h"
+#include "engine/Timers.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
@@ -38,9 +39,7 @@ void PlayerStatusPanel::OnFormStart() {
     if (!player) SetPlayer(PlayerUnit::Current());
 }
 
-// By then the player's chips and items count.
-Routine PlayerStatusPanel::ReadAttack() {
-    co_await EndOfFrame();
+void PlayerStatusPanel::ReadAttack() {
     if (player) originAttack = player->statusBase.AttackMax - (buffNode ? attackBuff : 0);
     ChangeAttackPercent(0, true);
 }
@@ -51,7 +50,10 @@ void PlayerStatusPanel::SetPlayer(Ref<PlayerUnit> playerUnit) {
     player = playerUnit;
     buffNode.reset();
     player->statusBase.OnUnitStatusChanged.Add(this, &PlayerStatusPanel::OnUnitStatusChange);
-    StartRoutine(ReadAttack());
+    // By then the player's chips and items count. No routine: a story may close the form in this very frame.
+    Timers::AfterFrames(0, [self = Ref(this)] {
+        if (self) self->ReadAttack();
+    });
     RefreshUI();
 }
 

@@ -44,7 +44,7 @@ public:
 
 private:
     static Color ColorOf(const std::vector<Color>& colors, int attack);
-    Routine ReadAttack();
+    void ReadAttack();
     void OnUnitStatusChange(StatusChangeType type);
     void OnPickedGoldChanged(int addCount, int) { ChangeAttackPercent(addCount, false); }
     void ShowAttack();
