@@ -8,11 +8,9 @@
 #include "engine/services/Service.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
-#include "frontend/ConfirmPanel.h"
 #include "frontend/CreditsPanel.h"
 #include "frontend/controls/ControlSettingsPanel.h"
 #include "frontend/settings/GameSettingsPanel.h"
-#include "player/input/PlayerInputManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/panels/PrivacyPolicyPanel.h"
 #include "ui/selection/SelectableFrame.h"
@@ -48,14 +46,6 @@ void HomePanel::OnAwake() {
 void HomePanel::OnShow() {
     BaseUIForm::OnShow();
     BattleManager::ClearData();
-}
-
-// Leaving is offered over whatever form is open, but not in place of another question.
-void HomePanel::OnUpdate() {
-    if (!PlayerInputManager::GetButtonDown(InputConsts::UICancel)) return;
-    Ref<BaseUIForm> front = UIManager::FocusAtFrameStart();
-    if (front && front->object == agePanel.Get()) return;
-    if (!UIManager::Instance()->IsPanelShow<ConfirmPanel>()) OnExitButtonClick();
 }
 
 static void ShowSaveSlots(bool isNewGame) {

@@ -25,5 +25,5 @@ public:
 
     void OnAwake() override;
     void OnShow() override;
-    void OnUpdate() override;
+    void OnCancel() override { OnExitButtonClick(); }   // not by the press that closes a form over it
 };

@@ -215,6 +215,12 @@ TEST_F(FrontendTest, TheHomeMenuOffersWhatThereIs) {
     Press(Key::Escape);   // cancels, and doesn't ask again
     Run(0.3f);
     EXPECT_FALSE(UIManager::Instance()->IsPanelShow<ConfirmPanel>());
+    Ref<GameSettingsPanel> settings = Show<GameSettingsPanel>();
+    Press(Key::Escape);
+    Run(0.3f);
+    EXPECT_FALSE(settings->IsShow());
+    EXPECT_FALSE(UIManager::Instance()->IsPanelShow<ConfirmPanel>())
+        << "the press that closed them asks to quit";
     home->Close();
     Run(0.3f);
     home->object->Destroy();
