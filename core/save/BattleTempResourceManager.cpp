@@ -57,7 +57,7 @@ void BattleTempResourceManager::UnlockFans() const {
         Fans::UnlockRandomFanByFUC(FUC::Victory);
 }
 
-// A famous win can be told in two ways; the proud one has a picture.
+// A famous win can be told in two ways; the proud one's picture is taken now, the other's when the boss fell.
 static void OfferPostsOfWin(int proud, int dry, CameraController::CameraAimingType aiming, const Vec3& offset,
                             float fieldOfView) {
     constexpr int Fans = 10'000;

@@ -1,7 +1,6 @@
 #include "core/save/ScreenCaptureManager.h"
 
 #include "core/save/GameSaveDataManager.h"
-#include "core/util/CommonUtil.h"
 #include "engine/data/Files.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Texture.h"
@@ -14,16 +13,25 @@ void ScreenCaptureManager::ScreenCapture(bool shouldOverwrite, int microblogID, 
                                          const Vec3& aimingTarget, float zoomIn) {
     Ref<CameraController> rig = CameraController::instance;
     if (!rig || !rig->screenCaptureCamera) return;
-    if (std::exchange(SkipNextTimeSaveScreenCapture, false)) return;
-    rig->SetScreenCaptureCameraPositionAndRotation(cameraType, cameraOffset, aimingTarget);
+    if (isSaveFile && std::exchange(SkipNextTimeSaveScreenCapture, false)) return;
+    StartRoutine(TakeInTurn(
+        {shouldOverwrite, microblogID, isSaveFile, cameraType, cameraOffset, aimingTarget, zoomIn}));
+}
+
+// There is one camera, and a post's picture may be asked for together with a save.
+Routine ScreenCaptureManager::TakeInTurn(Request request) {
+    while (isTaking) co_await NextFrame();
+    isTaking = true;
+    Ref<CameraController> rig = CameraController::instance;
+    rig->SetScreenCaptureCameraPositionAndRotation(request.aiming, request.offset, request.target);
     Ref<Camera> camera = rig->screenCaptureCamera;
-    camera->fieldOfView = zoomIn;
+    camera->fieldOfView = request.fieldOfView;
     camera->SetEnabled(true);
-    CommonUtil::DelayFrameDoAction(1, [self = Ref(this), camera, shouldOverwrite, microblogID, isSaveFile] {
-        if (!self || !camera) return;   // the scene has changed
-        self->Capture(shouldOverwrite, microblogID, isSaveFile);
-        camera->SetEnabled(false);
-    });
+    co_await NextFrame();
+    co_await EndOfFrame();
+    isTaking = false;
+    Capture(request.overwrites, request.post, request.isOfSlot);
+    camera->SetEnabled(false);
 }
 
 // Packing a picture takes longer than a frame may.
@@ -33,7 +41,8 @@ static Routine SaveInBackground(Picture picture, std::string path) {
 }
 
 void ScreenCaptureManager::Capture(bool shouldOverwrite, int microblogID, bool isSaveFile) {
-    if (GameSaveDataManager::CurrentSaveIndex() < 0) return;
+    // A scene that was started by itself only borrows its slot.
+    if (GameSaveDataManager::CurrentSaveIndex() < 0 || GameSaveDataManager::Instance().IsTemporary()) return;
     Ref<Camera> camera = CameraController::instance->screenCaptureCamera;
     std::string path = isSaveFile ? GameSaveDataManager::GetCurrentSaveCaptureFile()
                                   : GameSaveDataManager::GetCurrentMicroblogCaptureFile(microblogID);

@@ -12,7 +12,7 @@ public:
     using CameraAimingType = CameraController::CameraAimingType;
 
     static inline Ref<ScreenCaptureManager> instance;   // of the scene
-    // The next request is dropped, whatever it is for: a cutscene's picture outlives the save after it.
+    // The next request for the slot is dropped: a cutscene's picture outlives the save after it.
     static inline bool SkipNextTimeSaveScreenCapture = false;
     static inline const ResetAtStop reset{SkipNextTimeSaveScreenCapture};
 
@@ -28,4 +28,19 @@ public:
     void Capture(bool shouldOverwrite, int microblogID, bool isSaveFile);
 
     void OnCreate() override { instance = this; }
+    void OnDisable() override { isTaking = false; }
+
+private:
+    struct Request {
+        bool overwrites;
+        int post;
+        bool isOfSlot;
+        CameraAimingType aiming;
+        Vec3 offset, target;
+        float fieldOfView;
+    };
+
+    Routine TakeInTurn(Request request);
+
+    bool isTaking = false;
 };

@@ -69,4 +69,14 @@ TEST_F(SaveClocksTest, ACutscenesPictureOutlivesTheNextSave) {
     Frames(4);
     std::string content;
     EXPECT_TRUE(Files::Read(post, content) && content == "old");
+
+    // A post's picture is neither dropped for the cutscene's, nor taken from where a save puts the camera.
+    Files::Delete(post);
+    pictures->SkipNextTimeSaveScreenCapture = true;
+    pictures->ScreenCapture(true, 22, false, aiming, Vec3(0), Vec3(0), 45);
+    pictures->ScreenCapture(true, 60);
+    pictures->ScreenCapture(true, 60);
+    EXPECT_EQ(camera->fieldOfView, 45);
+    EXPECT_TRUE(isTaken(post));
+    EXPECT_TRUE(isTaken(slotPicture));
 }
