@@ -8,7 +8,7 @@
 #include "engine/Templates.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
-#include "frontend/archive/MatchData.h"
+#include "frontend/archive/DataSystem.h"
 #include "ui/widgets/ScenePicture.h"
 
 #include <algorithm>
@@ -29,7 +29,7 @@ REGISTER_COMPONENT(RestRoomScreenPanel) {
 void RestRoomScreenPanel::OnCreate() {
     Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
     int lastBeaten = save ? save->GamePlotData.StoryPlotIndex() / 10 - 1 : 0;
-    std::vector<MatchData> archive = MatchData::ReadTable();
+    const std::vector<MatchData>& archive = DataSystem::Datas();
     for (const auto& [id, row] : GameConfig::BattleInfoDataDic()) {
         const auto* battle = dynamic_cast<const BossFreeChallengeData*>(row.get());
         if (!battle || battle->challengeBattleType != BossChallengeDataBase::BattleType::Normal) continue;
