@@ -2,20 +2,19 @@
 
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/ui/controls/Button.h"
-#include "player/input/PlayerInputManager.h"
 #include "social/KorvaleSystem.h"
+#include "ui/panels/SystemOptions.h"
 
-REGISTER_COMPONENT(BackToHomeOption) {
-    Field("confirmButton", &BackToHomeOption::confirmButton);
-    Field("cancelButton", &BackToHomeOption::cancelButton);
-}
+REGISTER_COMPONENT(BackToHomeOption) { Field("cancelButton", &BackToHomeOption::cancelButton); }
 
 void BackToHomeOption::OnCreate() {
-    confirmButton->onClick.Add([] { SceneSwitchManager::LoadScene(SceneType::HomeScene); });
-    cancelButton->onClick.Add([] { KorvaleSystem::Close(); });
+    ConfirmOption::OnCreate();
+    cancelButton->onClick.Add(this, &BackToHomeOption::Stay);
 }
 
-void BackToHomeOption::OnUpdate() {
-    if (PlayerInputManager::GetButtonDown(InputConsts::UISubmit)) confirmButton->Click();
-    if (PlayerInputManager::GetButtonDown(InputConsts::UICancel)) cancelButton->Click();
+void BackToHomeOption::Confirm() { SceneSwitchManager::LoadScene(SceneType::HomeScene); }
+
+void BackToHomeOption::Stay() {
+    object->GetAbove<SystemOptions>()->SetShowTab(false);   // an open page holds the app
+    KorvaleSystem::Close();
 }

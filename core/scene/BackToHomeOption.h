@@ -1,14 +1,15 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "ui/panels/ConfirmOption.h"
 
-class Button;
-
-// The question in the social app whether to leave for the home menu. Submit and cancel press its buttons.
-class BackToHomeOption : public Component {
+// The question in the social app whether to leave for the home menu without saving. Who stays is back in the room.
+class BackToHomeOption : public ConfirmOption {
 public:
-    Ref<Button> confirmButton, cancelButton;
+    Ref<Button> cancelButton;
 
+    void Confirm() override;
     void OnCreate() override;
-    void OnUpdate() override;
+
+private:
+    void Stay();
 };
