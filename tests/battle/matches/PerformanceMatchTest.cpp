@@ -2,9 +2,11 @@
 #include "battle/matches/performance/PMC_SpawnEnemy.h"
 #include "battle/matches/performance/PerformanceMatchEnemy.h"
 #include "core/config/GameConfig.h"
+#include "core/save/BattleTempResourceManager.h"
 #include "engine/trees/BehaviourTree.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
 #include "frontend/battles/BattleLaunch.h"
+#include "props/PickableProp.h"
 #include "tests/battle/career/CareerTest.h"
 #include "units/enemies/EnemyFactory.h"
 
@@ -63,4 +65,27 @@ TEST_F(PerformanceMatchTest, WhoIsSummonedHasToFallTooAndALossLeadsToItsResult) 
     EXPECT_EQ(BattleManager::instance->battleScoreChecker.Score, BattleScoreChecker::LOSE_SCORE);
     EXPECT_EQ(Statistics().PerformanceMatchCount(), 0);
     EXPECT_TRUE(RunUntil([] { return bool(Scenes::Find<BattleResultRewardDetailPanel>()); }, 20));
+}
+
+TEST_F(PerformanceMatchTest, ThePrizesBreakUnderTheSwordAndAreNoKills) {
+    Begin(1)->Get<BehaviourTree>()->Stop();
+    for (const auto& [name, gold] : {std::pair("AidCrate", 3), {"GemCase", 4}}) {
+        Ref<UnitBase> prize = Scenes::FindByName(name)->Get<UnitBase>();
+        int before = BattleManager::TempResourceManager().TempPickedGold();
+        for (int blow = 0; blow < 20 && prize->IsAlive(); ++blow) {
+            StandBefore(prize->object);
+            PlayerUnit::Current()->object->LookAt(prize->Position());
+            Tap(InputConsts::Attack);
+            Run(0.5f);
+        }
+        ASSERT_TRUE(prize->IsDead()) << name;
+        Run(2);
+        for (const Ref<PickableProp>& prop : Scenes::FindAll<PickableProp>()) {
+            if (!prop) continue;
+            PlayerUnit::Current()->object->SetPosition(prop->Position());
+            Run(0.3f);
+        }
+        EXPECT_GE(BattleManager::TempResourceManager().TempPickedGold(), before + gold) << name;
+    }
+    EXPECT_EQ(PMC_SpawnEnemy::killCount, 0);
 }
