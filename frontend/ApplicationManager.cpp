@@ -8,7 +8,7 @@
 
 REGISTER_COMPONENT(ApplicationManager) {}
 
-// The frame loop itself keeps to 60 frames a second and never waits for the screen.
+// The frame loop itself keeps to 60 frames a second.
 void ApplicationManager::OnCreate() {
     const Device& device = Service<Device>();
     Log::Info(

@@ -150,5 +150,3 @@ void EscMenu::BackHome() {
                            self->Close();
                        }});
 }
-
-// --- Opening

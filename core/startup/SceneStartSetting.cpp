@@ -58,7 +58,6 @@ void SceneStartSetting::OnStart() {
 
 // From now on the lines of flowcharts show on the screen.
 static void LoadStoryDialogs() {
-    if (!Templates::Has("UIPrefabs/StoryDialoguePanel")) return;
     UIManager::Instance()->PreloadUIForm<StoryDialoguePanel>();
     UIManager::Instance()->PreloadUIForm<StoryChoicePanel>();
 }
@@ -76,13 +75,12 @@ Routine SceneStartSetting::StartUp() {
         default: PrepareBattle(); break;
     }
 
-    // Absent until the forms of the scene have an overlay.
     Ref<UICameraEffectController> overlay = UIManager::Instance()->CameraEffectController();
-    if (StartGame && overlay) overlay->FadeInDarkScreen(0);
+    if (StartGame) overlay->FadeInDarkScreen(0);
     co_await EndOfFrame();
 
     if (IsBattleScene()) BeginBattle();
-    if (overlay) overlay->FadeOutDarkScreen(1);
+    overlay->FadeOutDarkScreen(1);
 }
 
 void SceneStartSetting::PrepareHome() const {

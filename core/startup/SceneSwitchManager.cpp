@@ -7,7 +7,6 @@
 #include "devtools/console/SACommands.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
-#include "engine/Templates.h"
 #include "engine/graphics/Camera.h"
 #include "engine/runtime/Guard.h"
 #include "engine/sound/Sound.h"
@@ -31,7 +30,6 @@ constexpr float FadeTime = 0.5f;
 constexpr int PercentPerFrame = 10;
 
 const char* const Arena = "ArenaBase";
-const std::string StoryDialogue = "StoryDialoguePanel";
 
 Ref<SceneLoading> loading;   // held back until the screen is covered
 
@@ -139,8 +137,6 @@ void SceneSwitchManager::UncoverNewScene() {
         panel->UpdateLoadingProgress(100);
         panel->DoFade(1, 0, FadeTime);
     }
-    bool hasTalks = LastLoadSceneType == SceneType::RestScene;
-    if (hasTalks && Templates::Has("UIPrefabs/" + StoryDialogue)) ui->PreloadUIForm(StoryDialogue);
 }
 
 void SceneSwitchManager::SetLoadingPercentage(int displayProgress) {

@@ -5,6 +5,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/text/Label.h"
+#include "social/fans/FansCarriedPropInfoPanel.h"
 #include "ui/battlehud/BossStatusPanel.h"
 #include "ui/battlehud/PlayerStatusPanel.h"
 #include "ui/framework/UIManager.h"
@@ -44,18 +45,16 @@ void DuelQtePanel::OnHide() {
 }
 
 void DuelQtePanel::ShowOthers(bool show) {
-    static constexpr const char* FansProps = "FansCarriedPropInfoPanel";
     Ref<UIManager> forms = UIManager::Instance();
     if (PlayerStatusPanel::instance) PlayerStatusPanel::instance->canvasGroup->alpha = show ? 1 : 0;
     if (show) {
         forms->ShowUIForm<BossStatusPanel>();
-        if (hadFansProps) forms->ShowUIForm(FansProps);
+        if (hadFansProps) forms->ShowUIForm<FansCarriedPropInfoPanel>();
         return;
     }
     forms->CloseUIForm<BossStatusPanel>();
-    Ref<BaseUIForm> props = forms->GetUIForm(FansProps);
-    hadFansProps = props && props->IsShow();
-    if (hadFansProps) props->Close();
+    hadFansProps = forms->IsPanelShow<FansCarriedPropInfoPanel>();
+    if (hadFansProps) forms->CloseUIForm<FansCarriedPropInfoPanel>();
 }
 
 void DuelQtePanel::ResetPanel() {
