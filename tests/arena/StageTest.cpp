@@ -172,7 +172,8 @@ TEST_F(OpeningTest, EndedInTheCloseUpItLeavesThatToo) {
 
 TEST_F(OpeningTest, ABossMayBringItsOwnForWhichThePlayerMakesWay) {
     LoadWith(R"({ "OpeningShowConfig": { "show": "Own" }, "children": [
-        { "name": "Own", "active": false, "Timeline": { "file": "OpeningShow" }, "StartMovieControl": {}, "children": [{ "name": "Names" }] }] })");
+        { "name": "Own", "active": false, "Timeline": { "file": "OpeningShow" }, "StartMovieControl": {},
+          "children": [{ "name": "Names", "CanvasGroup": {} }] }] })");
     bool wasHidden = false;
     Timers::After(2, [&] {
         wasHidden = !Scenes::FindPath("J3")->IsActive() && !Scenes::FindPath("Opening Show")->IsActive();
