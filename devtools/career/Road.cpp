@@ -88,7 +88,8 @@ Routine FollowMarkersToLift() {
 Routine PlayStory(int chapter) {
     constexpr int LossesForLevel = 2;   // after so many he wants a better sword
     int losses = 0, tendedChapter = 0;
-    while (Eyes::IsInRestRoom() && Eyes::Plot().GameStoryRound == 1) {
+    const int round = Eyes::Plot().GameStoryRound;
+    while (Eyes::IsInRestRoom() && Eyes::Plot().GameStoryRound == round) {
         co_await FollowMarkersToLift();
         if (std::exchange(tendedChapter, Eyes::Chapter()) != tendedChapter) co_await Chores::DoAll();
         co_await Chores::TendSword(losses / LossesForLevel);
