@@ -94,7 +94,10 @@ Routine GatherSpoils() {
 
 Routine DoWhatGuideAsks(Ref<ActionGuideForm> guide) {
     int action = guide->AskedAction();
-    return action == InputConsts::Move_Vertical ? Hands::Tap(Input::Key::W) : Hands::Press(action);
+    if (action != InputConsts::Move_Vertical) co_return co_await Hands::Press(action);
+    Fighter::Steer(Forward);
+    co_await RealSeconds(0.2);
+    Fighter::Steer(Zero);
 }
 
 // He takes a first-aid kit when he has one, but watches no video.

@@ -9,6 +9,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
 #include "online/activities/DailyActivityPanel.h"
+#include "player/input/InputConsts.h"
 #include "skills/chips/panel/SkillChipButton.h"
 #include "skills/chips/panel/SkillChipPanel.h"
 #include "skills/chips/panel/SkillChipUIItem.h"
@@ -125,7 +126,7 @@ Routine Post() {
 
 Routine OpenApp(std::string tab) {
     co_await Hands::Settle();
-    co_await Hands::Tap(Input::Key::Escape);
+    co_await Hands::Press(InputConsts::Menu);
     co_await Hands::GetOnUntil("the app", KorvaleSystem::HasInput);
     co_await Hands::Click("Tabs/" + tab);
     co_await Hands::GetOnUntil("the app's page", KorvaleSystem::HasInput);

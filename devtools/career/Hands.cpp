@@ -1,11 +1,9 @@
 #include "devtools/career/Hands.h"
 
 #include "devtools/career/Errand.h"
-#include "engine/input/Feed.h"
-#include "engine/input/Input.h"
+#include "devtools/career/devices/PlayedDevice.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
-#include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/controls/Toggle.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
 #include "frontend/ConfirmPanel.h"
@@ -20,23 +18,8 @@
 
 namespace Hands {
 
-static constexpr float KeyDownTime = 0.07f, KeyUpTime = 0.15f;   // real seconds
-
-Routine Tap(Input::Element key) {
-    Input::Feed::Press(key);
-    co_await RealSeconds(KeyDownTime);
-    Input::Feed::Release(key);
-    co_await RealSeconds(KeyUpTime);
-}
-
-Routine AnyKey() { return Tap(Input::Key::N); }
-
-Routine Press(int action) {
-    Input::SetVirtualButton(action, true);
-    co_await RealSeconds(KeyDownTime);
-    Input::SetVirtualButton(action, false);
-    co_await RealSeconds(KeyUpTime);
-}
+Routine AnyKey() { return PlayedDevice::Current().AnyKey(); }
+Routine Press(int action) { return PlayedDevice::Current().Press(action); }
 
 Routine WaitFor(std::string what, std::function<bool()> condition, float limit) {
     if (condition()) co_return;
@@ -44,44 +27,25 @@ Routine WaitFor(std::string what, std::function<bool()> condition, float limit) 
     if (!hasCome) throw Stuck("waited in vain for " + what);
 }
 
-// --- The mouse
-
-static Vec2 MiddleOf(const SceneObject& object) { return object.Get<Rect>()->ScreenBox().Center(); }
-
-static void PointAt(const Control& control) {
-    constexpr float Rim = 8;   // pixels of a list that its mask may hide
-    Vec2 place = MiddleOf(*control.object);
-    Ref<ScrollView> list = control.object->GetAbove<ScrollView>();
-    if (!list || list->Viewport().ScreenBox().Grown(-Rim).Contains(place))
-        return Input::Feed::MoveMouse(place);
-    Vec2 middle = MiddleOf(*list->object);
-    bool isBefore = list->vertical ? place.y > middle.y : place.x < middle.x;
-    Input::Feed::MoveMouse(middle);
-    Input::Feed::TurnWheel({0, isBefore ? 1 : -1});
-}
-
-// It may have gone by the time the mouse is there.
 static Task<bool> TryToClick(Ref<Control> control) {
-    constexpr float Glance = 0.1f;
     if (!Eyes::CanUse(control)) co_return false;
-    Vec2 place = MiddleOf(*control->object);
-    PointAt(*control);
-    co_await RealSeconds(Glance);
-    Ref<SceneObject> under = UI::UnderPointer();
-    bool isStill = Eyes::CanUse(control) && MiddleOf(*control->object) == place;
-    if (!isStill || !under || under->GetAbove<Control>() != control) co_return false;
-    co_await Tap(Input::MouseElement::Left);
-    co_return true;
+    co_return co_await PlayedDevice::Current().TryToClick(control);
 }
 
-Routine Click(Ref<Control> control) {
+static Routine ClickUnless(Ref<Control> control, std::function<bool()> isDone) {
     std::string path = control->object->Path();
     for (double end = Time::Real() + Patience; Time::Real() < end;) {
+        if (isDone()) co_return;
         if (co_await TryToClick(control)) co_return;
         co_await NextFrame();
     }
-    Ref<SceneObject> under = UI::UnderPointer();
-    throw Stuck("can't click " + path + "; the mouse is over " + (under ? under->Path() : "nothing"));
+    auto name = [](Ref<SceneObject> object) { return object ? object->Path() : "nothing"; };
+    throw Stuck("can't click " + path + "; the mouse is over " + name(UI::UnderPointer()) + ", selected is " +
+                name(UI::Selected()));
+}
+
+Routine Click(Ref<Control> control) {
+    return ClickUnless(control, [] { return false; });
 }
 
 Routine Click(std::string path) {
@@ -89,8 +53,10 @@ Routine Click(std::string path) {
     co_await Click(Eyes::FindControl(path));
 }
 
+// With a pad, many turn on as soon as they are selected.
 Routine Choose(Ref<Component> entry) {
-    if (!entry->Get<Toggle>()->IsOn()) co_await Click(entry->Get<Toggle>());
+    Ref<Toggle> toggle = entry->Get<Toggle>();
+    return ClickUnless(toggle, [toggle] { return toggle && toggle->IsOn(); });
 }
 
 // --- Getting on
@@ -116,7 +82,7 @@ Task<bool> GetOn() {
     } else if (WaitsForAnyKey()) {
         co_await AnyKey();
     } else if (Eyes::IsInRestRoom() && (Eyes::TopForm() || KorvaleSystem::IsShow())) {
-        co_await Tap(Input::Key::Escape);
+        co_await PlayedDevice::Current().Leave();
     } else {
         co_return false;
     }

@@ -1,21 +1,19 @@
 #pragma once
 
 #include "devtools/career/Eyes.h"
-#include "engine/input/Keys.h"
 #include "ui/framework/BaseUIForm.h"
 
 #include <functional>
 #include <string>
 
-// What the scripted player does, with a keyboard and a mouse that the game can't tell from real ones. Whatever
+// What the scripted player does, with a device (`devices/`) that the game can't tell from a real one. Whatever
 // waits here throws Stuck when it has waited in vain.
 namespace Hands {
 
 constexpr float Patience = 30;   // real seconds
 
-Routine Tap(Input::Element key);
-Routine AnyKey();            // one that means nothing else
-Routine Press(int action);   // as the buttons on a touch screen do
+Routine AnyKey();   // one that means nothing else
+Routine Press(int action);
 
 // Waits until it can be used and nothing covers it, and scrolls to it.
 Routine Click(Ref<Control> control);

@@ -161,6 +161,11 @@ void Pointers::Release() {
 
 void Pointers::Reset() { tracks.clear(); }
 
+Ref<SceneObject> Pointers::At(const Vec2& pixels) {
+    bool isOverCanvas = false;
+    return FindUnder(pixels, isOverCanvas);
+}
+
 Ref<SceneObject> Pointers::Under(int id) {
     auto found = tracks.find(id);
     return found == tracks.end() ? nullptr : found->second.event.over;

@@ -16,6 +16,7 @@ void Release();
 void Reset();
 
 Ref<SceneObject> Under(int id);
+Ref<SceneObject> At(const Vec2& pixels);   // what a press there would meet
 
 }   // namespace Pointers
 
