@@ -38,6 +38,14 @@ public:
 
 }   // namespace
 
+TEST_F(StageTest, WhoIsPressedThroughTheFloorComesBack) {
+    Begin();
+    player->object->SetPosition({-24, -3, 0});
+    Run(2);
+    EXPECT_NEAR(player->Position().y, 0, 0.2f);
+    EXPECT_LT(Length(player->Position()), 18);
+}
+
 TEST_F(StageTest, ABossChoosesGroundAndBoardsAndAVictoryReplacesThose) {
     Begin();
     Scenes::Find<AdBoardConfig>()->configString = "1,1,2,2,3,3,oops,4";

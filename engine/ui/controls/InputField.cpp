@@ -174,7 +174,7 @@ void InputField::OnDeselect() {
     Control::OnDeselect();
 }
 
-// The arrow keys move the caret while the field is edited.
+// The arrow keys move the caret while the field is edited; a pad leaves it.
 void InputField::OnMove(Direction direction) {
-    if (!isEditing) Control::OnMove(direction);
+    if (!isEditing || Input::LastController() == Input::Controller::Gamepad) Control::OnMove(direction);
 }
