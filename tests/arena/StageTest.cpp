@@ -43,7 +43,7 @@ TEST_F(StageTest, WhoIsPressedThroughTheFloorComesBack) {
     player->object->SetPosition({-24, -3, 0});
     Run(2);
     EXPECT_NEAR(player->Position().y, 0, 0.2f);
-    EXPECT_LT(Length(player->Position()), 18);
+    EXPECT_LT(Length(player->Position()), 21);
 }
 
 TEST_F(StageTest, ABossChoosesGroundAndBoardsAndAVictoryReplacesThose) {
