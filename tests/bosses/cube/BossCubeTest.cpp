@@ -60,10 +60,10 @@ TEST_F(BossCubeTest, TheSwordStrikesWhoStandsInFrontOfIt) {
 
 TEST_F(BossCubeTest, AtTheFenceNeitherThePlayerNorACubeLeavesTheArena) {
     Meet();
-    player->object->SetPosition({0, 0, -20.5f});
     boss->object->SetForward(-Forward);
     boss->DrillAttack();
     Run(4);
+    player->object->SetPosition({0, 0, -21.9f});   // where the drill may squeeze him
     StrikeDownTo(0.7f);
     Run(3);
     EXPECT_LT(Length(player->Position()), BattleFieldSize::MAX_RADIUS);
