@@ -42,7 +42,7 @@ void BossCommentaryDeskCore::OnStart() {
     AddBuffNode(m_DefBuff);
 }
 
-// The player's form first has to read his attack. The screen is still dark meanwhile.
+// Not before both forms have had their first frame. The screen is still dark meanwhile.
 Routine BossCommentaryDeskCore::HideHud() {
     co_await Seconds(0.05f);
     if (!m_DefBuff) co_return;

@@ -126,6 +126,10 @@ TEST_F(FormTest, AGamepadFindsItsPlaceAgain) {
     PressPad(PadElement::Down);
     Run(0.2f);
     EXPECT_EQ(MiddleOf(frame), MiddleOf(lower->object->FindChild("B")));
+    Ref<Rect> moved = UI::Selected()->Get<Rect>();
+    moved->SetAnchoredPosition(moved->AnchoredPosition() - Vec2(0, 40));
+    Run(0.3f);
+    EXPECT_EQ(MiddleOf(frame), MiddleOf(moved->object));
     Ref<UpperForm> upper = Show<UpperForm>();
     EXPECT_EQ(UI::Selected(), upper->object->FindChild("C"));
     upper->Close();

@@ -13,7 +13,7 @@ static constexpr float Margin = 5;             // between the control and the fr
 static constexpr float GlideSeconds = 0.15f;   // real time, as menus also work while the game is paused
 
 static Ref<Rect> frame;
-static int lastMove = 0;   // only the newest one that waits for the frame's end takes place
+static int lastMove = 0;   // only the newest one takes place and is followed up
 
 void SelectableFrame::OnCreate() { parentForm = object->GetAbove<BaseUIForm>(); }
 
@@ -24,22 +24,40 @@ void SelectableFrame::OnSelect() {
     });
 }
 
+static Box PlaceAround(const Rect& control) {
+    return control.BoxIn(*UIManager::Instance()->RootCanvas()->Get<Rect>()).Grown(Margin);
+}
+
+static void GlideTo(const Box& place) {
+    Tween::Kill(frame);
+    Tween::To(frame, &Rect::Size, &Rect::SetSize, place.Size(), GlideSeconds).RealTime();
+    Tween::To(frame, &Rect::AnchoredPosition, &Rect::SetAnchoredPosition, place.Center(), GlideSeconds)
+        .RealTime();
+}
+
+// A control may move after it was selected: its list scrolls, or rows above it come and go.
+static void Follow(Ref<Rect> control, Box known) {
+    CommonUtil::DelayFrameDoAction(1, [control, known, move = lastMove] {
+        if (!control || !frame || move != lastMove || !control->object->IsActive()) return;
+        Box place = PlaceAround(*control);
+        if (place.low != known.low || place.high != known.high) GlideTo(place);
+        Follow(control, place);
+    });
+}
+
 void SelectableFrame::TakeFrame() {
     if (parentForm) parentForm->lastSelectObject = object;
     if (!PlayerInputManager::UseGamepad()) return;
-    Ref<SceneObject> root = UIManager::Instance()->RootCanvas();
-    if (!frame) frame = root->FindChild("SelectFrame")->Get<Rect>();
-    Box place = Get<Rect>()->BoxIn(*root->Get<Rect>()).Grown(Margin);
+    if (!frame) frame = UIManager::Instance()->RootCanvas()->FindChild("SelectFrame")->Get<Rect>();
+    Box place = PlaceAround(*Get<Rect>());
     if (frame->object->IsActive()) {
-        Tween::Kill(frame);
-        Tween::To(frame, &Rect::Size, &Rect::SetSize, place.Size(), GlideSeconds).RealTime();
-        Tween::To(frame, &Rect::AnchoredPosition, &Rect::SetAnchoredPosition, place.Center(), GlideSeconds)
-            .RealTime();
+        GlideTo(place);
     } else {
         frame->object->SetActive(true);
         frame->SetSize(place.Size());
         frame->SetAnchoredPosition(place.Center());
     }
+    Follow(Get<Rect>(), place);
 }
 
 void SelectableFrame::Clear() {
