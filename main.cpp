@@ -184,7 +184,7 @@ int main(int count, char** arguments) {
         if (options.engine.seed == 0) options.engine.seed = 1;
         options.endsWithFight = options.battle.boss >= 0 && options.seconds == 0;
         if (options.seconds == 0 && options.errands.empty())
-            options.seconds = options.endsWithFight ? 600 : 60;
+            options.seconds = options.endsWithFight ? options.battle.LongestTime() : 60;
     }
     // It begins a new game, which could be saved over the player's own.
     if (options.battle.boss >= 0 && options.engine.userFolder.empty() && !options.headless) {

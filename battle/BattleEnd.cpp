@@ -298,6 +298,7 @@ void BattleManager::LoadNextStage() {
         SceneSwitchManager::LoadBattleScene(GameConfig::GetBossIndexByChallengeID(battle));
     };
     if (specialMode != SpecialMode::RogueLike) return load();
+    UIManager::Instance()->FadeIn(UIFadeTime);   // the win has faded out the layer that the cards lie on
     UIManager::Instance()->ShowUIForm<RoguelikeBuffPanel>()->m_OnBuffChoosedEvent.Add(load);
 }
 

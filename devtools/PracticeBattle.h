@@ -14,6 +14,8 @@ struct PracticeBattle {
 
     // False when there is no such battle.
     bool Load() const;
+    // Seconds after which nobody expects a result any more. The rows from 300 on are boss rushes.
+    double LongestTime() const { return boss >= 300 ? 2400 : 600; }
 
 private:
     void BeginGame(int chapter) const;

@@ -80,19 +80,19 @@ void FightReport::Write() {
     float bossHp = 0;
     for (const Ref<UnitBase>& boss : battle.BossUnitList) bossHp += boss ? boss->HpPercent() : 0;
     bool isWon = battle.hasEnd && !BattleManager::TempResourceManager().isMatchLose;
+    bool goesOn = isWon && BattleManager::nextBossIndexListCurrentIndex <
+                               std::ssize(BattleManager::nextChallengeIDList);
     int score = battle.battleScoreChecker.Score;
     Log::Info(
-        Format("Fight: {0} after {1:0.0} s, grade {2}, player {3:0} %, bosses {4:0} %, {7}, idle "
+        Format("{8}: {0} after {1:0.0} s, grade {2}, player {3:0} %, bosses {4:0} %, {7}, idle "
                "{5:0.0} s, attacks {6}",
                isWon ? "won" : "lost", BattleManager::battleRecordTime,
                BattleScoreChecker::GetResultStringByScore(score),
                PlayerUnit::Current() ? 100 * PlayerUnit::Current()->HpPercent() : 0.0f, 100 * bossHp,
-               longestIdle, list, Gains()));
+               longestIdle, list, Gains(), goesOn ? "Stage" : "Fight"));
     bosses.clear();
     attacks.clear();
     longestIdle = 0;
     isWritten = true;
-    bool goesOn = isWon && BattleManager::nextBossIndexListCurrentIndex <
-                               std::ssize(BattleManager::nextChallengeIDList);
     if (!goesOn) Written();
 }

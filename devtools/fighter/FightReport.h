@@ -14,7 +14,7 @@ class UnitBase;
 // attack.
 class FightReport : public Component {
 public:
-    static inline Event<> Written;   // of a boss rush: its last line
+    static inline Event<> Written;   // not for a stage after which a boss rush goes on
     static inline const ResetAtStop reset{Written};
 
     void OnUpdate() override;

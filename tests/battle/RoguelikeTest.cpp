@@ -3,6 +3,7 @@
 #include "battle/roguelike/RoguelikeBuffPanel.h"
 #include "engine/Shared.h"
 #include "engine/animation/Animator.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
 #include "player/PlayerUnit.h"
 #include "props/MagicPropConfigData.h"
@@ -36,6 +37,10 @@ TEST_F(RoguelikeTest, APickActsInTheNextStage) {
     ASSERT_TRUE(player) << "there is no way on but a pick";
 
     Ref<ChooseBuffItem> card = UIManager::Instance()->GetUIForm<RoguelikeBuffPanel>()->cards[1];
+    for (SceneObject* above = card->object; above; above = above->Parent()) {
+        Ref<CanvasGroup> group = above->Get<CanvasGroup>();
+        EXPECT_TRUE(!group || group->alpha == 1) << above->Name() << " hides the cards";
+    }
     int picked = card->Buff()->id;
     card->Get<Button>()->Click();
     ASSERT_TRUE(RunUntil([&] { return !player && PlayerUnit::Current(); }, 20));

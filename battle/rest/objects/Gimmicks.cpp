@@ -14,7 +14,6 @@
 #include "units/damage/CollisionCheckHelper.h"
 
 REGISTER_COMPONENT(PopDialogLimitedFacingToPlayer) {}
-REGISTER_COMPONENT(ProbePositionAdjuster) {}
 REGISTER_COMPONENT(RandomlyChooseMaterialOnEmoticon) {
     Field("materials", &RandomlyChooseMaterialOnEmoticon::materialList);
 }
@@ -49,15 +48,6 @@ void PopDialogLimitedFacingToPlayer::OnUpdate() {
     object->LookAt(Position() + camera->object->Forward(), camera->object->Up());
     float turn = Cross(camera->Position() - Position(), player->Position() - Position()).y;
     object->SetLocalEuler(object->LocalEuler() + Up * turn);
-}
-
-void ProbePositionAdjuster::OnUpdate() {
-    Ref<Camera> camera = Camera::Main();
-    if (!camera) return;
-    constexpr Vec3 Mirrored{1, -1, 1};
-    object->SetPosition(camera->Position() * Mirrored);
-    object->SetForward(camera->object->Forward() * Mirrored);
-    Get<Camera>()->DrawNow();
 }
 
 void RandomlyChooseMaterialOnEmoticon::OnEnable() {

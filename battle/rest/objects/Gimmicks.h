@@ -10,12 +10,6 @@ public:
     void OnUpdate() override;
 };
 
-// Keeps the camera of its object where the main one is mirrored in the floor, and lets it draw.
-class ProbePositionAdjuster : public Component {
-public:
-    void OnUpdate() override;
-};
-
 // Has one of several looks each time it is switched on.
 class RandomlyChooseMaterialOnEmoticon : public Component {
 public:
