@@ -31,6 +31,13 @@ static int FirstChapterOfLevel(int level) {
     return chapter;
 }
 
+// The loading screen needs a scene to cover: without one its canvas, and all forms on it, would last for ever.
+static Routine SetOutFromLobby(std::function<void()> launch) {
+    Ref<SceneLoading> loading = Scenes::Load("PracticeLobby");
+    while (loading) co_await NextFrame();
+    launch();
+}
+
 bool PracticeBattle::Load() const {
     if (cupMatch > 0) return LoadCupMatch();
     return boss >= FirstRow ? LoadRow() : LoadBoss();
@@ -53,7 +60,7 @@ bool PracticeBattle::LoadRow() const {
     BattleLaunch::Choose(row);
     if (level >= 0) BattleManager::nextBossLevel = level;
     if (!BattleLaunch::HasScenes(row)) return false;
-    BattleLaunch::Load(row);
+    Routines::Start(SetOutFromLobby([&row] { BattleLaunch::Load(row); }));
     return true;
 }
 
@@ -63,7 +70,7 @@ bool PracticeBattle::LoadCupMatch() const {
         if (series.type != boss || cupMatch > series.TotalProgress()) continue;
         const ChallengeSubMatchConfigInfo& match = series.subMatches[static_cast<size_t>(cupMatch - 1)];
         BeginGame(FirstChapterOfLevel(match.bossLevel));
-        match.Start();
+        Routines::Start(SetOutFromLobby([match] { match.Start(); }));
         return true;
     }
     return false;
