@@ -34,11 +34,7 @@ void MinimapSystem::OnCreate() {
     m_OpenLargemapButton->onClick.Add(this, [this] { largeMapRoot->SetActive(!largeMapRoot->IsActive()); });
     m_CloseLargemapButton->onClick.Add(this, [this] { largeMapRoot->SetActive(false); });
     // The app's pages with a stage have nothing behind them that would cover the map.
-    auto followApp = [this] {
-        CanvasGroup& group = CanvasGroup::Of(*object);
-        group.takesPointer = !KorvaleSystem::IsShow();
-        group.alpha = KorvaleSystem::IsShow() ? 0 : 1;
-    };
+    auto followApp = [this] { CanvasGroup::Of(*object).alpha = KorvaleSystem::IsShow() ? 0 : 1; };
     KorvaleSystem::OnOpened.Add(this, followApp);
     KorvaleSystem::OnClosed.Add(this, followApp);
 }
@@ -74,7 +70,10 @@ static Quat MapRotation(const Vec3& direction) {
 
 void MinimapSystem::OnUpdate() {
     // The player may walk on below it, but talks and forms need the screen.
-    if (!PlayerInputManager::PlayerActionEnabled()) largeMapRoot->SetActive(false);
+    bool isFree = PlayerInputManager::PlayerActionEnabled();
+    if (!isFree) largeMapRoot->SetActive(false);
+    // A tap that is meant for the workout must not open what the buttons beside the map stand for.
+    CanvasGroup::Of(*object).takesPointer = isFree;
     Ref<PlayerUnit> player = PlayerUnit::Current();
     if (!player) return;
     if (TakeIfChanged(m_PreviousPlayerPosition, player->Position())) {

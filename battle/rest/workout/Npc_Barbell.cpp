@@ -37,7 +37,7 @@ void Npc_Barbell::Interact() {
 }
 
 void Npc_Barbell::SetHeld(bool isHeld) {
-    Ref<PlayerWeaponHelper> hands = PlayerUnit::Current()->object->GetBelow<PlayerWeaponHelper>();
+    hands = PlayerUnit::Current()->object->GetBelow<PlayerWeaponHelper>();
     std::vector grips =
         IsBarbell() ? std::vector{hands->fitness1} : std::vector{hands->fitness2Left, hands->fitness2Right};
     for (const Ref<SceneObject>& grip : grips) {
@@ -47,6 +47,16 @@ void Npc_Barbell::SetHeld(bool isHeld) {
         weight->SetActive(isHeld);
     }
     for (const Ref<SceneObject>& item : m_ItemsToBeHide) item->FindChild("Model")->SetActive(!isHeld);
+    if (!isHeld) hands = nullptr;
+}
+
+// The bar lies in both hands, so it can be the child of neither.
+void Npc_Barbell::OnLateUpdate() {
+    if (!hands || !IsBarbell()) return;
+    Vec3 left = hands->fitness2Left->Position(), right = hands->fitness2Right->Position();
+    Ref<SceneObject> bar = hands->fitness1->FindChild(m_PlayerAnimationKey);
+    bar->SetPosition((left + right) / 2.0f);
+    bar->SetRight(right - left);
 }
 
 void Npc_Barbell::OnOperationStart() {

@@ -2,6 +2,7 @@
 
 #include "battle/rest/characters/Npc_PlayerOperateItemBase.h"
 
+class PlayerWeaponHelper;
 class WorkoutQtePanel;
 
 // The barbell, whose move is "Exercise1", or the dumbbells. The player lifts them for as long as he keeps
@@ -13,6 +14,8 @@ public:
     std::vector<Ref<SceneObject>> m_ItemsToBeHide;   // their child "Model" is away while he holds them
 
     void Interact() override;
+
+    void OnLateUpdate() override;
 
 protected:
     Routine Operating() override;
@@ -26,6 +29,7 @@ private:
     void OnLiftUp();
     void OnRest();
 
+    Ref<PlayerWeaponHelper> hands;   // while they hold the weights
     Ref<WorkoutQtePanel> m_WorkoutQtePanel;
     bool m_CanStartGame = false;
 };

@@ -106,6 +106,18 @@ TEST_F(RestRoomTest, AHundredPointsAtTheDumbbellsWinTheTrophy) {
     EXPECT_TRUE(SitThrough());
 }
 
+TEST_F(RestRoomTest, TheBarbellGoesUpWithTheHands) {
+    Thing("Barbell")->SetActive(true);
+    Use(Thing("Barbell"));
+    ASSERT_TRUE(RunUntil([] { return UIManager::Instance()->IsPanelShow<WorkoutQtePanel>(); }));
+    WorkoutGame& game = UIManager::Instance()->GetUIForm<WorkoutQtePanel>()->workoutGame;
+    Run(0.2f);
+    ASSERT_TRUE(RunUntil([&] { return std::abs(game.CurrentValue() - 0.5f - game.CheckOffset()) < 0.05f; }));
+    PressKey();
+    Ref<SceneObject> bar = PlayerUnit::Current()->object->FindBelow("Exercise1");
+    EXPECT_TRUE(RunUntil([&] { return bar->Position().y > 1.8f; }, 2));
+}
+
 TEST_F(RestRoomTest, AnEntryThatCannotBeReadLeavesOnlyItsOwnStepEmpty) {
     std::string sword = Sword::GetCurrentUsingSwordDataJson();
     Routines::Start(Upload("a", 1, "[40111", sword));
