@@ -2,6 +2,7 @@
 #include "devtools/PracticeBattle.h"
 #include "devtools/career/ScriptedPlayer.h"
 #include "devtools/fighter/FightReport.h"
+#include "devtools/screens/ScreenCheck.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
@@ -40,6 +41,8 @@ const char* const help =
     "  --seed S              seed of the random numbers (off-screen: 1 unless given)\n"
     "  --pictures DIR        writes a PNG for each second into DIR\n"
     "  --every S             writes one for each S seconds instead\n"
+    "  --check-screens       warns of texts that can't be read; --pictures then takes one of each new "
+    "screen\n"
     "  --sound FILE          writes what is heard off-screen into a WAV file\n"
     "  --input FILE          plays a script of timed inputs\n"
     "  --log FILE            keeps the log in FILE\n"
@@ -62,6 +65,7 @@ struct Options {
     std::vector<std::string> settings;
     std::string streamer;
     bool headless = false;
+    bool checksScreens = false;
     bool endsWithFight = false;
 };
 
@@ -87,6 +91,10 @@ Options ReadOptions(int count, char** arguments) {
         }
         if (option == "--headless") {
             options.headless = true;
+            continue;
+        }
+        if (option == "--check-screens") {
+            options.checksScreens = true;
             continue;
         }
         if (option == "--hard") {
@@ -156,7 +164,8 @@ void Play(const Options& options) {
     auto hasCome = [&](double second) { return Time::HasCome(Time::Real() - start, second); };
     while (!Engine::IsQuitting()) {
         double frame = options.engine.fixedFrameTime;
-        bool pictureDue = !options.pictures.empty() && hasCome(picture * options.pictureStep - frame);
+        bool pictureDue = !options.pictures.empty() && !options.checksScreens &&
+                          hasCome(picture * options.pictureStep - frame);
         if (options.headless) Graphics::SetScreenWanted(pictureDue);
         Engine::RunFrame();
         if (pictureDue) {
@@ -225,6 +234,8 @@ int main(int count, char** arguments) {
         SceneObject::New("Fight Report")->Add<FightReport>()->object->SurviveSceneChange();
         if (options.endsWithFight) FightReport::Written.Add(Engine::Quit);
     }
+    if (options.checksScreens)
+        SceneObject::New("Screen Check")->Add<ScreenCheck>()->pictures = options.pictures;
     Play(options);
     bool hasFailed = ScriptedPlayer::instance && !ScriptedPlayer::instance->IsDone();
     Engine::Stop();

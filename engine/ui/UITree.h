@@ -13,13 +13,6 @@ class Rect;
 // what lies under the pointer.
 class UITree {
 public:
-    // Brings all rectangles, rows, columns and grids up to date.
-    void Layout(Canvas& canvas);
-    void Draw(Canvas& canvas, const Mat4& toClip);
-    // The topmost object that takes the pointer there.
-    Ref<SceneObject> Find(const Vec2& screenPoint) const;
-
-private:
     struct Element {
         Ref<Graphic> graphic;
         Box box;
@@ -27,6 +20,15 @@ private:
         bool takesPointer;
         ClipArea clip;
     };
+
+    // Brings all rectangles, rows, columns and grids up to date.
+    void Layout(Canvas& canvas);
+    void Draw(Canvas& canvas, const Mat4& toClip);
+    // The topmost object that takes the pointer there.
+    Ref<SceneObject> Find(const Vec2& screenPoint) const;
+    const std::vector<Element>& Elements() const { return elements; }
+
+private:
     struct State {
         const Rect* rect = nullptr;   // the nearest one above
         float alpha = 1;
