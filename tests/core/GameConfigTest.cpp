@@ -13,6 +13,9 @@
 #include "engine/data/Text.h"
 #include "engine/input/InputConfig.h"
 
+#include <regex>
+#include <set>
+
 namespace {
 
 // The tables of tests/assets.
@@ -137,6 +140,25 @@ TEST_F(GameTablesTest, TextsHaveNoStrayBackslashAndAllThreeLanguages) {
                 EXPECT_NE(text, "") << name << ", row " << row;
                 EXPECT_NO_THROW(Text::Unescape(text)) << text;
             }
+        }
+    }
+}
+
+std::set<std::string> PlaceholdersIn(const std::string& text) {
+    static const std::regex placeholder(R"(\{\d[^}]*\})");
+    return {std::sregex_token_iterator(text.begin(), text.end(), placeholder), {}};
+}
+
+// Of two rows with one key the later would hide the other.
+TEST_F(GameTablesTest, AKeyHasOneRowAndTheSamePlaceholdersInAllLanguages) {
+    std::set<std::string> keys;
+    for (const std::string& name : Files::List("assets/localisation")) {
+        CsvTable table = CsvTable::FromFile("assets/localisation/" + name);
+        for (int row = 2; row <= table.RowCount(); ++row) {
+            const std::string& key = table.Cell(row, 1);
+            EXPECT_TRUE(keys.insert(key).second) << key << " comes again in " << name;
+            for (int column : {4, 5})
+                EXPECT_EQ(PlaceholdersIn(table.Cell(row, column)), PlaceholdersIn(table.Cell(row, 3))) << key;
         }
     }
 }
