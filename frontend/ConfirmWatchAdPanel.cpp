@@ -39,6 +39,7 @@ Ref<ConfirmWatchAdPanel> ConfirmWatchAdPanel::Offer(AdVideoType type, std::funct
     const Question usual;
     bool saysWatch = question.confirm == usual.confirm;
     if (saysWatch) question.confirm = WatchKey;
+    if (question.title.empty()) question.title = "ConfirmPanel.WatchAd.Title";
     if (question.cancel == usual.cancel) question.cancel = CancelKey;
     panel->Fill(std::move(question));
     panel->SetAdVideoType(type).SetAdConfirmCallBack(std::move(reward)).SetShowConfirmButtonIcon();

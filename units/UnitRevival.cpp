@@ -45,7 +45,8 @@ void UnitBase::OfferFirstAid() {
         PostEffectManager::SetPlayerRevive();
         self->RiseAgain();
     };
-    Question question = {.content = "ConfirmPanel.FirstAidKit.Desc",
+    Question question = {.title = "ConfirmPanel.FirstAidKit.Title",
+                         .content = "ConfirmPanel.FirstAidKit.Desc",
                          .onCancel = die,
                          .onHidden = riseAsWinner,
                          .confirm = "ConfirmPanel.FirstAidKit.Confirm",

@@ -229,7 +229,8 @@ void TouchControllerManager::ResetAllButtons(SceneType sceneType) {
 }
 
 void TouchControllerManager::AskToVisitCommunity() {
-    ConfirmPanel::Ask({.content = "ConfirmPanel.GameHub.Desc",
+    ConfirmPanel::Ask({.title = "ConfirmPanel.GameHub.Title",
+                       .content = "ConfirmPanel.GameHub.Desc",
                        .onConfirm = [] { Service<Device>().OpenAddress(CommunityPage()); },
                        .confirm = "ConfirmPanel.GameHub.Confirm"});
 }

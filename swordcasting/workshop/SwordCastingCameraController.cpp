@@ -47,6 +47,8 @@ void SwordCastingCameraController::UseTouchGesture(bool use) { Input::SetGesture
 
 // --- Views
 
+static constexpr float SmallestSize = 3, LargestSize = 20;   // of the view from above
+
 WorkshopView* SwordCastingCameraController::Current() {
     return isFreestyle ? &freestyleView : focused ? &focusView : &observeView;
 }
@@ -58,8 +60,9 @@ float SwordCastingCameraController::SizePerDistance() const {
 
 void SwordCastingCameraController::ResetCamera() {
     observeView = initialObserveView;
-    freestyleView = {freestyleCenter, -90, 90,
-                     freestyleSize / SizePerDistance()};   // the tip is to the right
+    // On a tablet the grids need a wider view to fit between the sides.
+    float size = Clamp(freestyleSize * 16 / 9 / camera->Aspect(), freestyleSize, LargestSize);
+    freestyleView = {freestyleCenter, -90, 90, size / SizePerDistance()};   // the tip is to the right
 }
 
 void SwordCastingCameraController::SetCurrentCameraToFreestyleOrObserve(bool freestyle) {
@@ -98,7 +101,7 @@ void SwordCastingCameraController::ClearFocus() {
 
 void SwordCastingCameraController::Zoom(float pinch) {
     constexpr float ScaleSpeed = 0.5f;
-    constexpr float Nearest = 10, Farthest = 80, SmallestSize = 3, LargestSize = 20;
+    constexpr float Nearest = 10, Farthest = 80;
     if (pinch == 1) return;
     float& distance = Current()->distance;
     distance *= (1 - Clamp(pinch, 0, 2)) * ScaleSpeed + 1;

@@ -32,7 +32,9 @@ Vec2 ScrollView::NormalizedPosition() const {
 void ScrollView::SetNormalizedPosition(const Vec2& value) {
     Box view = Viewport().LocalBox(), inner = Content().BoxIn(Viewport());
     Vec2 hidden = glm::max(inner.Size() - view.Size(), Vec2(0));
-    SetContentPosition(ContentPosition() + Allowed(view.low - value * hidden - inner.low));
+    Vec2 corner = view.low - value * hidden;
+    if (hidden.y == 0) corner.y = view.high.y - inner.Size().y;   // short content rests at the top
+    SetContentPosition(ContentPosition() + Allowed(corner - inner.low));
 }
 
 Vec2 ScrollView::Excess() const {

@@ -78,6 +78,7 @@ TEST_F(BattleListTest, TheLiftLeadsIntoTheChosenBattleByButtonsAlone) {
     for (int i = 0; i < 2; ++i) PressKey("E");
     Frames(2);
     EXPECT_TRUE(panel->toggles[1]->IsOn()) << "boss rushes wait for the second round";
+    EXPECT_FALSE(panel->toggles[0]->IsOn() || panel->toggles[2]->IsOn());
     EXPECT_EQ(panel->currentSelectedPanel->CurrentSelectedItem->ChallengeData().challengeId, 101);
     PressKey("Down");
     EXPECT_EQ(panel->currentSelectedPanel->CurrentSelectedItem->ChallengeData().challengeId, 102);
