@@ -124,7 +124,7 @@ void ChooseBattlePanel::OnToggled(size_t list) {
         HintMessagePanel::Instance()->ShowPopMessage(PanelKey("Hint.Toggle.Locked"));
         // Later: the tabs are still in the middle of this change.
         Timers::AfterFrames(0, [previous = toggles[shownList]] {
-            if (previous) previous->SetOn(true);
+            if (previous) previous->SetOnSilently(true);
         });
         return;
     }

@@ -89,7 +89,7 @@ TEST_F(FansTest, EveryFanIsSomebodyAndCanBeWon) {
         EXPECT_TRUE(Rules::IsUnlocked(fan->id));
         EXPECT_FALSE(fan->GetName().starts_with("Fans."));
         EXPECT_NE(fan->GetSelfDescription(), "");
-        EXPECT_TRUE(fan->Icon() && fan->CarriedProp() && fan->carriedCount > 0);
+        EXPECT_TRUE(fan->Icon() && fan->CarriedProp() && fan->CarriedProp()->icon && fan->carriedCount > 0);
         EXPECT_EQ(fan->fansUnlockCondition.GetDescription().empty(), fan->id == Rules::DOUWA_FANS_ID);
     }
 }
