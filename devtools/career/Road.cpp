@@ -31,17 +31,18 @@ Routine PlayTutorial() {
     ScriptedPlayer::instance->StandIn("");
 }
 
-// Continues the game of the first slot, or begins one there.
-Routine EnterGame(int) {
+// Continues the game of the first slot, or begins one there; or begins one in the second or third.
+Routine EnterGame(int slot) {
     if (Eyes::IsInRestRoom()) co_return;
     for (double end = Time::Real() + Hands::Patience; !Eyes::IsAtTitle(); co_await Hands::AnyKey()) {
         if (Time::Real() > end) throw Stuck("the title doesn't come");
     }
     Ref<HomePanel> title = co_await Hands::Reach<HomePanel>();
-    co_await Hands::Click(Eyes::CanUse(title->continueGameButton) ? title->continueGameButton
-                                                                  : title->newGameButton);
+    const bool continues = slot < 2 && Eyes::CanUse(title->continueGameButton);
+    co_await Hands::Click(continues ? title->continueGameButton : title->newGameButton);
     co_await Hands::Reach<SaveSlotPanel>();
-    co_await Hands::Click("Slots/First");
+    const std::string slotName = slot < 2 ? "First" : slot == 2 ? "Second" : "Third";
+    co_await Hands::Click("Slots/" + slotName);
     co_await Hands::WaitFor("the game to begin", [] { return Eyes::IsInRestRoom() || Eyes::IsInBattle(); });
     if (Eyes::IsInBattle()) co_await PlayTutorial();
     co_await Hands::Settle();
@@ -88,8 +89,7 @@ Routine FollowMarkersToLift() {
 Routine PlayStory(int chapter) {
     constexpr int LossesForLevel = 2;   // after so many he wants a better sword
     int losses = 0, tendedChapter = 0;
-    const int round = Eyes::Plot().GameStoryRound;
-    while (Eyes::IsInRestRoom() && Eyes::Plot().GameStoryRound == round) {
+    while (Eyes::IsInRestRoom() && Eyes::Plot().GameStoryRound == 1) {
         co_await FollowMarkersToLift();
         if (std::exchange(tendedChapter, Eyes::Chapter()) != tendedChapter) co_await Chores::DoAll();
         co_await Chores::TendSword(losses / LossesForLevel);
