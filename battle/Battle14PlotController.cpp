@@ -251,13 +251,14 @@ void Battle14PlotController::AwardSword(int swordId) {
     }
 }
 
-static void BeginNextPlaythrough() {
-    GameSaveDataManager& saves = GameSaveDataManager::Instance();
-    if (saves.currentGameSaveData) ++saves.currentGameSaveData->GamePlotData.GameStoryRound;
-    saves.SaveAndLeave(SceneType::HomeScene);
-}
-
+// The win is saved before the credits: nobody has to sit through them to keep it.
 void Battle14PlotController::QuitToHomeScene() {
+    GameSaveDataManager& saves = GameSaveDataManager::Instance();
+    if (saves.currentGameSaveData) {
+        ++saves.currentGameSaveData->GamePlotData.GameStoryRound;
+        saves.SaveData(false);
+    }
+    auto leave = [] { GameSaveDataManager::Instance().SaveAndLeave(SceneType::HomeScene); };
     Ref<CreditsPanel> credits = UIManager::Instance()->ShowUIForm<CreditsPanel>();
-    credits ? credits->SetOnEndEvent(BeginNextPlaythrough) : BeginNextPlaythrough();
+    credits ? credits->SetOnEndEvent(leave) : leave();
 }

@@ -103,10 +103,17 @@ Routine PlayStory(int chapter) {
     }
 }
 
-Routine ExpectRound(int round) {
-    if (Eyes::Plot().GameStoryRound != round)
-        throw Stuck(Format("this is playthrough {0}, not {1}", Eyes::Plot().GameStoryRound, round));
-    co_return;
+// Through the ending, and from the title into the next playthrough.
+Routine ReachRound(int round) {
+    constexpr int BeyondLastChapter = 15;
+    while (Eyes::Plot().GameStoryRound < round) {
+        int before = Eyes::Plot().GameStoryRound;
+        co_await PlayStory(BeyondLastChapter);
+        co_await EnterGame(0);
+        if (Eyes::Plot().GameStoryRound != before + 1) throw Stuck("the ending isn't kept");
+    }
+    if (round > 1 && !GameSaveDataManager::GetBool("hasSeenEpilogue"))
+        throw Stuck("nobody tells the epilogue");
 }
 
 // Off-screen every run begins on the same day.
@@ -116,6 +123,6 @@ Routine LetDaysPass(int days) {
 }
 
 const Errand enterGame("Enter", EnterGame), saveAndQuit("Quit", SaveAndQuit), playStory("Story", PlayStory),
-    expectRound("Round", ExpectRound), letDaysPass("Day", LetDaysPass);
+    reachRound("Round", ReachRound), letDaysPass("Day", LetDaysPass);
 
 }   // namespace
