@@ -27,6 +27,8 @@ void EnterWithEverything() {
     BackpackData::Instance().GenerateSkinTestData();
     SceneSwitchManager::LoadScene(SceneType::RestScene);
     while (SceneSwitchManager::IsLoadingScene()) Engine::RunFrame();
+    // Off-screen a frame waits for the other threads, and these write the save of the arrival.
+    for (int i = 0; i < 120; ++i) Engine::RunFrame();
 }
 
 template <class Work>
