@@ -21,11 +21,23 @@ void VictoryCamera::OnUpdate() {
     if (!std::exchange(wasOn, isOn) && isOn) Turn();
     if (!isOn || (sway == 0 && high == 0)) return;
     time += Time::Delta();
+    StayInside();
     float above = 0.5f + 0.5f * std::cos(Clamp01(time / comeDownTime) * Pi);
     object->SetEuler({pitch + high * above, yaw + sway * std::sin(time / swayTime * TwoPi), 0});
 }
 
 static float YawOf(const Vec3& way) { return glm::degrees(std::atan2(way.x, way.z)); }
+
+// The winner walks about to gather his gold. Before the fence it swings round and looks at the stands.
+void VictoryCamera::StayInside() {
+    constexpr float Margin = 1, Swing = 90;   // units; degrees a second
+    Ref<SceneObject> winner = Get<VirtualCamera>()->follow;
+    if (!winner) return;
+    const Vec3 place = winner->Position() - object->Forward() * Get<FramingBody>()->distance;
+    if (Length(Flat(place)) < arenaRadius - Margin) return;
+    const float step = Swing * Time::Delta();
+    yaw += std::clamp(AngleBetween(yaw, YawOf(winner->Position())), -step, step);
+}
 
 void VictoryCamera::Turn() {
     Ref<SceneObject> winner = Get<VirtualCamera>()->follow;

@@ -16,6 +16,7 @@ public:
 
 private:
     void Turn();
+    void StayInside();
 
     bool wasOn = false;
     float pitch = 0, yaw = 0;

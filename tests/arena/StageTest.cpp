@@ -38,6 +38,17 @@ public:
 
 }   // namespace
 
+TEST_F(StageTest, TheVictoryCameraKeepsOutOfTheStands) {
+    Begin();
+    BattleManager::instance->BossUnitList.front()->SetDead();
+    Ref<VirtualCamera> cheer = Scenes::FindByName("CM Cheer")->Get<VirtualCamera>();
+    ASSERT_TRUE(RunUntil([&] { return cheer->IsEnabled(); }, 20));
+    Run(2);
+    player->object->SetPosition(Normalized(Flat(-Camera::Main()->object->Forward())) * 19.0f);
+    Run(4);
+    EXPECT_LT(Length(Flat(Camera::Main()->Position())), 21);
+}
+
 TEST_F(StageTest, WhoIsPressedThroughTheFloorComesBack) {
     Begin();
     player->object->SetPosition({-24, -3, 0});
