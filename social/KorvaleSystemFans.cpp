@@ -3,6 +3,7 @@
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/startup/AchievementManager.h"
+#include "core/util/CappedSum.h"
 #include "engine/data/Format.h"
 #include "social/KorvaleSystem.h"
 #include "ui/hud/HintMessagePanel.h"
@@ -13,10 +14,10 @@
 void KorvaleSystem::AddFans(int count, bool showMessage) {
     GameSaveDataManager& saves = GameSaveDataManager::Instance();
     bool hasFansClub = saves.GetExtraVariable<bool>("HaveFansClub");
-    if (hasFansClub) count = static_cast<int>(static_cast<float>(count) * 1.5f);
+    if (hasFansClub) count = CappedSum(count, count / 2);
     GameSaveData& save = *saves.currentGameSaveData;
     FansData& fans = save.GamePlotData.fansData;
-    fans.totalCount += count;
+    fans.totalCount = CappedSum(fans.totalCount, count);
     fans.newCount = count;
     save.GameStatData.SetFansCount(fans.totalCount);
     if (count == 0) return;

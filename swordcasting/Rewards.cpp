@@ -1,5 +1,6 @@
 #include "swordcasting/Rewards.h"
 
+#include "core/util/CappedSum.h"
 #include "swordcasting/BackpackData.h"
 #include "ui/framework/UIManager.h"
 #include "ui/rewards/GetRewardsPanel.h"
@@ -8,7 +9,7 @@ Ref<GetRewardsPanel> GrantRewards(const OrderedMap<int, int>& rewards) {
     BackpackData& backpack = BackpackData::Instance();
     for (const auto& [id, count] : rewards) {
         if (id == GetRewardsPanel::GOLD_ID) {
-            backpack.SetGold(backpack.Gold() + count);
+            backpack.SetGold(CappedSum(backpack.Gold(), count));
         } else if (id == GetRewardsPanel::VOUCHER_ID) {
             backpack.SetVoucher(backpack.Voucher() + count);
         } else {

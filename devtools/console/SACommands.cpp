@@ -8,6 +8,7 @@
 #include "core/config/widgets/FPSCounter.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
+#include "core/util/CappedSum.h"
 #include "core/util/EngineExtensions.h"
 #include "devtools/console/BossDebugGUI.h"
 #include "devtools/console/CheatCommandsRepository.h"
@@ -100,7 +101,7 @@ std::string ResetAchievements() { return "成就已重置"; }   // none are kept
 
 std::string AddGold(int gold) {
     BackpackData& backpack = BackpackData::Instance();
-    backpack.SetGold(backpack.Gold() + gold);
+    backpack.SetGold(CappedSum(backpack.Gold(), gold));
     backpack.SaveData();
     return CheatCommand::Done;
 }

@@ -4,6 +4,7 @@
 #include "battle/BattleManager.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "core/startup/SceneStartSetting.h"
+#include "core/util/CappedSum.h"
 #include "engine/Templates.h"
 #include "props/PickableProp.h"
 #include "swordcasting/BackpackData.h"
@@ -16,7 +17,7 @@ REGISTER_COMPONENT(PropAction_GoldFloatingText) {}
 void PropAction_AddGold::DoActionToUnit(Ref<UnitBase> actionUnit) {
     if (!actionUnit->IsPlayerUnit()) return;
     if (!SceneStartSetting::IsInBattle()) {
-        BackpackData::Instance().SetGold(BackpackData::Instance().Gold() + GoldCount);
+        BackpackData::Instance().SetGold(CappedSum(BackpackData::Instance().Gold(), GoldCount));
         return;
     }
     BattleManager::TempResourceManager().AddTempPickedGold(GoldCount);

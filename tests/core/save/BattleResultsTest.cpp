@@ -86,6 +86,18 @@ TEST_F(BattleResultsTest, InABossRushMoreBossesCountMoreThanTime) {
     }
 }
 
+TEST_F(BattleResultsTest, GoldAndFansStopAtTheLargestNumber) {
+    constexpr int Most = std::numeric_limits<int>::max();
+    BackpackData::Instance().SetGold(Most - 1);
+    KorvaleSystem::SetFansCount(Most - 1);
+    BattleTempResourceManager gains;
+    gains.lastGetBasicGold = 4000;
+    gains.lastGetBasicFansCount = 2'500'000;
+    gains.ApplyTempResourceToSaveData();
+    EXPECT_EQ(GameSaveDataManager::GetGold(), Most);
+    EXPECT_EQ(GameSaveDataManager::GetFansCount(), Most);
+}
+
 TEST_F(BattleResultsTest, GainsAreBookedWhenThePlayerHasSeenThem) {
     BattleTempResourceManager gains;
     std::vector<std::pair<int, int>> changes;
