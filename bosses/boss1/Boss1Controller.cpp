@@ -28,6 +28,7 @@ REGISTER_COMPONENT(Boss1Controller) {
     Operation("JustMove", &Self::JustMove);
     Operation("CameraQuaeke", &Self::CameraQuaeke);
     Operation("DeadShow", &Self::DeadShow);
+    Operation("EndDeadShow", &Self::EndDeadShow);
 }
 
 void Boss1Controller::DeactiveHammerSL() {

@@ -40,6 +40,7 @@ public:
 
     void CameraQuaeke();
     void DeadShow(float) { SetAnimatorBool("Dead", true); }
+    void EndDeadShow() { SetAnimatorBool("Dead", false); }
 
     void PauseAI() override;
     void OnUpdateMoveAnimationState() override;

@@ -181,6 +181,20 @@ TEST_F(Boss1Test, ChallengesGiveItHeavierBlowsOrHammersThatHold) {
     }
 }
 
+TEST_F(Boss1Test, PlaysDeadInTheSecondChallengeAndGetsUpAgain) {
+    BattleManager::challengeBattleIndex = 2;
+    Ref<Boss1Controller> boss = MakeGiant();
+    boss->AIScript()->SetVariable("player", SceneObject::New("Target"));
+    boss->StartAI();
+    Run(0.2f);
+    CoreOf(boss)->SetHpPercent(0.1f);
+    auto isIn = [&](const char* state) { return boss->BaseAnimator->Current().Is(state); };
+    ASSERT_TRUE(RunUntil([&] { return isIn("Dead"); }, 30));
+    EXPECT_TRUE(CoreOf(boss)->IsAlive());
+    EXPECT_TRUE(RunUntil([&] { return isIn("HugeRotate"); }, 7));
+    EXPECT_EQ(CoreOf(boss)->bossStatus, BossStatus::Rampage);
+}
+
 TEST_F(Boss1Test, StaggersWhenAHammerBreaksAndFetchesTheHugeOneWhenNoneIsLeft) {
     Ref<Boss1Controller> boss = MakeGiant();
     boss->AIScript()->SetVariable("player", SceneObject::New("Target"));
