@@ -18,6 +18,14 @@ void PropSkillHintIcon::OnStart() {
         PlayerManager::instance->PlayerEvent.Add(this, &PropSkillHintIcon::OnPlayerEvent);
 }
 
+// This icon lies over the touch button. While the HUD is away, the button needs one of its own.
+static void ShowOwnIconOfButton(bool show) {
+    if (TouchControllerManager::instance) TouchControllerManager::instance->ShowPropButtonIcon(show);
+}
+
+void PropSkillHintIcon::OnEnable() { ShowOwnIconOfButton(false); }
+void PropSkillHintIcon::OnDisable() { ShowOwnIconOfButton(true); }
+
 void PropSkillHintIcon::OnPlayerEvent(PlayerEventType event, const std::any&, const std::any&) {
     if (event != PlayerEventType::GetBossItem && event != PlayerEventType::RemoveItemSkill) return;
     bool isCarried = event == PlayerEventType::GetBossItem;

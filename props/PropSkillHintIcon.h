@@ -16,6 +16,8 @@ public:
     PropSkillHintIcon() { targetSkillHotButton = SkillHotButton::Prop; }
 
     void OnStart() override;
+    void OnEnable() override;
+    void OnDisable() override;
 
 private:
     void OnPlayerEvent(PlayerEventType event, const std::any&, const std::any&);

@@ -247,6 +247,10 @@ Ref<SceneObject> TouchControllerManager::ShowFansGiftButton(bool show) {
 
 void TouchControllerManager::ShowMinimapSystem(bool show) { Show(m_MinimapSystemGameObject, show); }
 
+void TouchControllerManager::ShowPropButtonIcon(bool show) {
+    if (m_PropButton) Show(m_PropButton->FindBelow("Icon"), show);
+}
+
 void TouchControllerManager::SetQteTimeBar(float value) {
     if (m_QteTimeBar) m_QteTimeBar->SetFill(value);
 }

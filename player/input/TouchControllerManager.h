@@ -68,6 +68,7 @@ public:
     Ref<MicroblogPrepostButton> ShowMicroblogPrepostButton(bool show);
     Ref<SceneObject> ShowFansGiftButton(bool show);
     void ShowMinimapSystem(bool show);
+    void ShowPropButtonIcon(bool show);
     void SetQteTimeBar(float value);   // 0 to 1
 
     Ref<Action_Dash> actionDash();   // the player's
