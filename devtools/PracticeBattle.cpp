@@ -11,6 +11,13 @@
 
 #include <algorithm>
 
+constexpr int PlotsAChapter = 10;
+
+// The story's end stands in for a plot that is never reached.
+static int UnlockPlot(const BossChallengeDataBase& row) {
+    return std::min(row.unLockPlot, PlotsAChapter * BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX);
+}
+
 // The boss's row of that variant, or else its first.
 static const BossFreeChallengeData* FindRow(int boss, int variant) {
     const BossFreeChallengeData* first = nullptr;
@@ -54,8 +61,8 @@ bool PracticeBattle::LoadRow() const {
     const auto* entry = GameConfig::BattleInfoDataDic().Find(boss);
     if (!entry) return false;
     const BossChallengeDataBase& row = **entry;
-    int plot = std::min(row.unLockPlot, 10 * BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX);
-    BeginGame(plot / 10);
+    int plot = UnlockPlot(row);
+    BeginGame(plot / PlotsAChapter);
     GameSaveDataManager::Instance().currentGameSaveData->GamePlotData.SetStoryPlotIndex(plot);
     BattleLaunch::Choose(row);
     if (level >= 0) BattleManager::nextBossLevel = level;
@@ -79,9 +86,10 @@ bool PracticeBattle::LoadCupMatch() const {
 bool PracticeBattle::LoadBoss() const {
     const std::string scene = "BattleScene_" + std::to_string(boss);
     if (!Scenes::Exists(scene)) return false;
-    BeginGame(boss);
+    const BossFreeChallengeData* row = FindRow(boss, variant);
+    BeginGame(row && variant > 0 ? UnlockPlot(*row) / PlotsAChapter : boss);
 
-    if (const BossFreeChallengeData* row = FindRow(boss, variant)) {
+    if (row) {
         BattleManager::currentChallengeId = row->challengeId;
         BattleManager::battleType = row->challengeBattleType;
         BattleManager::nextBossLevel = row->bossStatusLevel;

@@ -5,6 +5,7 @@
 #include "bosses/guns/GunBase.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "core/startup/SceneStartSetting.h"
+#include "core/time/AdvanceTimeComponent.h"
 #include "engine/Log.h"
 #include "engine/animation/Animator.h"
 #include "engine/data/Format.h"
@@ -12,6 +13,7 @@
 #include "units/hitboxes/AtkHelperObj.h"
 
 #include <algorithm>
+#include <utility>
 
 REGISTER_COMPONENT(FightReport) {}
 
@@ -28,6 +30,7 @@ void FightReport::OnUpdate() {
         }
         for (Watched& watched : bosses) CheckIdle(watched);
     }
+    if (PlayerUnit::Current() && !isWritten) CheckChain(*PlayerUnit::Current());
     if ((battle->hasEnd || isTutorialLost) && !isWritten) Write();
 }
 
@@ -45,7 +48,7 @@ void FightReport::Watch(Ref<UnitBase> boss) {
     }
 }
 
-// Stands as it stood, and its animator does nothing else.
+// Stands as it stood, and its animator does nothing else. Counted in its own time, which the player can stop.
 void FightReport::CheckIdle(Watched& watched) {
     if (!watched.boss || watched.boss->IsDead()) return;
     const UnitBase& boss = *watched.boss;
@@ -53,10 +56,29 @@ void FightReport::CheckIdle(Watched& watched) {
     bool isStill = Distance(boss.Position(), watched.position) < 0.5f * Time::Delta() &&
                    Angle(boss.object->Forward(), watched.forward) < 10 * Time::Delta();
     bool isIdle = isStill && animator && animator->Current().HasTag("Rest");
-    watched.idle = isIdle ? watched.idle + Time::Delta() : 0;
+    watched.idle = isIdle ? watched.idle + watched.boss->TimeComponent()->DeltaTime() : 0;
     watched.position = boss.Position();
     watched.forward = boss.object->Forward();
     longestIdle = std::max(longestIdle, watched.idle);
+}
+
+// Reeling, thrown, stunned or bound. His own blows and dashes hold him too, but those he has chosen.
+static bool IsHeld(PlayerUnit& player) {
+    const StateInfo& state = player.Animator()->Current();
+    for (const char* name : {"Knocked", "KnockedUp", "Down", "GetUp"}) {
+        if (state.Is(name)) return true;
+    }
+    return player.ForbidCastSkillState.IsActive() ||
+           (player.ForbidDashOrderState.IsActive() && !state.Is("Dash"));
+}
+
+void FightReport::CheckChain(PlayerUnit& player) {
+    constexpr float Usable = 0.1f;   // seconds; a shorter gap is of no use to anybody
+    float damage = player.DamageTakenInTotal - std::exchange(chain.damageSeen, player.DamageTakenInTotal);
+    chain.freeFor = damage > 0 || IsHeld(player) ? 0 : chain.freeFor + Time::Delta();
+    if (damage > 0) chain.share += damage / player.HpMax();
+    chain.largestShare = std::max(chain.largestShare, chain.share);
+    if (chain.freeFor > Usable) chain.share = 0;
 }
 
 static std::string Gains() {
@@ -85,14 +107,14 @@ void FightReport::Write() {
     int score = battle.battleScoreChecker.Score;
     Log::Info(
         Format("{8}: {0} after {1:0.0} s, grade {2}, player {3:0} %, bosses {4:0} %, {7}, idle "
-               "{5:0.0} s, attacks {6}",
+               "{5:0.0} s, chain {9:0} %, attacks {6}",
                isWon ? "won" : "lost", BattleManager::battleRecordTime,
                BattleScoreChecker::GetResultStringByScore(score),
                PlayerUnit::Current() ? 100 * PlayerUnit::Current()->HpPercent() : 0.0f, 100 * bossHp,
-               longestIdle, list, Gains(), goesOn ? "Stage" : "Fight"));
+               longestIdle, list, Gains(), goesOn ? "Stage" : "Fight", 100 * chain.largestShare));
     bosses.clear();
     attacks.clear();
-    longestIdle = 0;
+    longestIdle = chain.share = chain.largestShare = 0;
     isWritten = true;
     if (!goesOn) Written();
 }

@@ -7,11 +7,12 @@
 #include <map>
 #include <string>
 
+class PlayerUnit;
 class UnitBase;
 
 // Writes one line into the log when a battle has ended: the result, how long it took, the grade,
-// what was left of both, what it has brought, the longest time that a boss stood idle, and how often it used each
-// attack.
+// what was left of both, what it has brought, the longest time that a boss stood idle, the most that one
+// chain of blows took from the player, and how often the boss used each attack.
 class FightReport : public Component {
 public:
     static inline Event<> Written;   // not for a stage after which a boss rush goes on
@@ -26,8 +27,16 @@ private:
         float idle = 0;   // seconds
     };
 
+    // Blows between which the player doesn't get the controls back.
+    struct Chain {
+        float damageSeen = 0;                // of the whole battle
+        float freeFor = 0;                   // seconds
+        float share = 0, largestShare = 0;   // of full health
+    };
+
     void Watch(Ref<UnitBase> boss);
     void CheckIdle(Watched& watched);
+    void CheckChain(PlayerUnit& player);
     void Write();
 
     std::vector<Watched> bosses;
@@ -36,5 +45,6 @@ private:
     };
     std::map<std::string, Attack> attacks;
     float longestIdle = 0;
+    Chain chain;
     bool isWritten = false;
 };
