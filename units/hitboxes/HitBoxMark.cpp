@@ -32,11 +32,17 @@ static MeshPointer RimOf(const GroundShape& shape) {
     MeshBuilder builder;
     const std::vector<Vec3>& corners = shape.Corners();
     Vec3 middle = shape.Middle();
-    auto inner = [&](const Vec3& outer) { return outer * (1 - Width / Length(outer)); };
-    for (size_t i = 0; i < corners.size(); ++i) {
-        Vec3 from = corners[i] - middle, to = corners[(i + 1) % corners.size()] - middle;
-        builder.Quad(inner(from), from, to, inner(to));
-    }
+    auto corner = [&](size_t i) { return corners[i % corners.size()] - middle; };
+    // Away from both sides that meet there: towards the middle, a lane's long sides would get no rim at all.
+    auto inner = [&](size_t i) {
+        Vec3 before = Normalized(corner(i) - corner(i + corners.size() - 1));
+        Vec3 after = Normalized(corner(i + 1) - corner(i));
+        Vec3 inward = Cross(Normalized(before + after), Up);
+        if (Dot(inward, corner(i)) > 0) inward = -inward;
+        return corner(i) + inward * Width;
+    };
+    for (size_t i = 0; i < corners.size(); ++i)
+        builder.Quad(inner(i), corner(i), corner(i + 1), inner(i + 1));
     return builder.Build();
 }
 
