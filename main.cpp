@@ -1,6 +1,7 @@
 #include "core/startup/SceneSwitchManager.h"
 #include "devtools/PracticeBattle.h"
 #include "devtools/career/ScriptedPlayer.h"
+#include "devtools/fighter/FairnessProbe.h"
 #include "devtools/fighter/FightReport.h"
 #include "devtools/screens/ScreenCheck.h"
 #include "engine/Engine.h"
@@ -232,7 +233,8 @@ int main(int count, char** arguments) {
     }
     if (options.battle.boss >= 0 || !options.fighter.empty()) {
         SceneObject::New("Fight Report")->Add<FightReport>()->object->SurviveSceneChange();
-        if (options.endsWithFight) FightReport::Written.Add(Engine::Quit);
+        bool isProbed = bool(Scenes::Find<FairnessProbe>());   // which ends the game by itself
+        if (options.endsWithFight && !isProbed) FightReport::Written.Add(Engine::Quit);
     }
     if (options.checksScreens)
         SceneObject::New("Screen Check")->Add<ScreenCheck>()->pictures = options.pictures;

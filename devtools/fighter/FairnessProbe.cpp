@@ -1,6 +1,8 @@
 #include "devtools/fighter/FairnessProbe.h"
 
 #include "battle/BattleManager.h"
+#include "bosses/boss13/Boss13Core.h"
+#include "bosses/boss14/BossCommentaryDeskCore.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
@@ -10,6 +12,7 @@
 #include "units/damage/DamageManager.h"
 
 #include <algorithm>
+#include <utility>
 
 REGISTER_COMPONENT(FairnessProbe) {
     Field("seconds", &FairnessProbe::seconds);
@@ -49,7 +52,8 @@ void FairnessProbe::OnCreate() {
 void FairnessProbe::OnUpdate() {
     constexpr float Stay = 4;   // seconds in one place
     Ref<PlayerUnit> player = PlayerUnit::Current();
-    if (!player || !BattleManager::instance || !BattleManager::instance->isStarted || IsDone()) return;
+    if (!player || !BattleManager::instance || IsDone()) return;
+    if (now == 0 && !BattleManager::instance->isStarted) return;   // the slime fights after the battle's end
     now += Time::UnscaledDelta();
     player->SetHpPercent(1);
     player->IgnoreHitPush = true;
@@ -59,6 +63,7 @@ void FairnessProbe::OnUpdate() {
         WearBossesDown();
         ChangePlace();
     }
+    if (IsDone()) BeginSecondLife();
     if (!IsDone() || !endsGame) return;
     Log::Info(Report());
     Engine::Quit();
@@ -94,6 +99,16 @@ void FairnessProbe::WearBossesDown() {
         UnitDamageInfo info;
         info.Damage = Truncate((boss->HpPercent() - share) * boss->HpMax());
         boss->ReceiveDamage(info.SetUnits(boss, PlayerUnit::Current()));
+    }
+}
+
+// The mech's cab and the desk's slime come only when their first form has fallen.
+void FairnessProbe::BeginSecondLife() {
+    if (std::exchange(isSecondLife, true)) return;
+    for (const Ref<UnitBase>& boss : std::vector(BattleManager::instance->BossUnitList)) {
+        if (!boss || !(boss->Get<Boss13Core>() || boss->Get<BossCommentaryDeskCore>())) continue;
+        boss->KillSelf();
+        seconds += SecondLifeSeconds;
     }
 }
 

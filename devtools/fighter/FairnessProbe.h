@@ -24,6 +24,8 @@ public:
         bool IsUnfair() const { return unfair > 1 && unfair * 3 > hits; }
     };
 
+    static constexpr float SecondLifeSeconds = 70;   // are added for a boss that has one
+
     float seconds = 150;   // in which the bosses lose nearly all their hit points
     bool endsGame = true;
 
@@ -45,6 +47,7 @@ private:
     void Look();
     void ChangePlace();
     void WearBossesDown();
+    void BeginSecondLife();
     void OnDamage(const UnitDamageInfo& info);
     float SpareByWarning(const Vec3& place) const;
     float SpareByApproach(const Vec3& place) const;
@@ -54,4 +57,5 @@ private:
     RandomStream chance;
     float now = 0;   // seconds of the fight
     float placedAt = 0;
+    bool isSecondLife = false;
 };

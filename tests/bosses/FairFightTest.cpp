@@ -19,7 +19,8 @@ TEST_P(FairFightTest, EveryBlowShotAndBeamLeavesTimeToEvade) {
     Ref<FairnessProbe> probe = MakeObject<FairnessProbe>();
     probe->seconds = 80;
     probe->endsGame = false;
-    ASSERT_TRUE(RunUntil([&] { return probe->IsDone(); }, probe->seconds + 20));
+    ASSERT_TRUE(
+        RunUntil([&] { return probe->IsDone(); }, probe->seconds + FairnessProbe::SecondLifeSeconds + 30));
 
     EXPECT_FALSE(probe->Attacks().empty());
     for (const std::string& attack : probe->UnfairAttacks()) {
