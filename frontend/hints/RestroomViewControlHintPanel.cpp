@@ -2,6 +2,7 @@
 
 #include "engine/Timers.h"
 #include "engine/graphics/Camera.h"
+#include "engine/input/Keys.h"
 #include "player/PlayerManager.h"
 #include "player/input/PlayerInputManager.h"
 
@@ -9,6 +10,7 @@ REGISTER_COMPONENT(RestroomViewControlHintPanel) {
     Field("hint", &RestroomViewControlHintPanel::hint);
     Field("mouseIcon", &RestroomViewControlHintPanel::mouseIcon);
     Field("gamepadIcon", &RestroomViewControlHintPanel::gamepadIcon);
+    Field("touchIcon", &RestroomViewControlHintPanel::touchIcon);
     Field("offset", &RestroomViewControlHintPanel::offset);
     Field("showDuration", &RestroomViewControlHintPanel::showDuration);
 }
@@ -23,7 +25,9 @@ void RestroomViewControlHintPanel::OnAwake() {
 }
 
 void RestroomViewControlHintPanel::ShowIcon() {
-    mouseIcon->SetActive(!PlayerInputManager::UseGamepad());
+    const bool isTouch = Input::LastController() == Input::Controller::Touch;
+    touchIcon->SetActive(isTouch);
+    mouseIcon->SetActive(!isTouch && !PlayerInputManager::UseGamepad());
     gamepadIcon->SetActive(PlayerInputManager::UseGamepad());
 }
 

@@ -8,7 +8,7 @@
 class RestroomViewControlHintPanel : public BaseUIForm {
 public:
     Ref<Rect> hint;
-    Ref<SceneObject> mouseIcon, gamepadIcon;
+    Ref<SceneObject> mouseIcon, gamepadIcon, touchIcon;
     Vec2 offset{120, 40};     // from the player on the screen
     float showDuration = 5;   // real seconds
 

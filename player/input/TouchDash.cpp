@@ -43,7 +43,8 @@ void TouchControllerManager::OnDashStateChanged(ControlState state) {
     m_UpdateDashDirection = false;
     bool hasAimed = m_HasShownDashDirectionHint;
     ShowDashDirection(false);
-    CastDash(hasAimed);
+    // An aimed dash does not go by the action, so it has to ask for itself whether the player is held.
+    if (PlayerInputManager::PlayerActionEnabled()) CastDash(hasAimed);
 }
 
 void TouchControllerManager::CastDash(bool hasAimed) {

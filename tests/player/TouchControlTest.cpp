@@ -100,6 +100,13 @@ TEST_F(TouchControlTest, KeysReachWhatIsNoStickOrCombatButton) {
     EXPECT_FALSE(controls->m_AttackButton->IsActiveInHierarchy());
 }
 
+TEST_F(TouchControlTest, WhoIsHeldDoesNotDashOffByTheStick) {
+    PlayerInputManager::SetPlayerActionEnabled(false);
+    const Vec3 before = player->Position();
+    PullDash({{-90, 0}});
+    EXPECT_LT(Distance(Flat(player->Position()), Flat(before)), 0.1f);
+}
+
 TEST_F(TouchControlTest, ThePlayerDashesWhereTheStickWasPulled) {
     Ref<PlayerUnit> player = MakePlayer();
     PullDash({{-90, 0}});
