@@ -10,6 +10,7 @@
 #include "engine/ui/controls/TouchStick.h"
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
+#include "player/input/PlayerInputManager.h"
 #include "social/FansGiftButton.h"
 #include "tests/engine/ui/UITest.h"
 
@@ -101,6 +102,7 @@ TEST_F(TouchControlTest, KeysReachWhatIsNoStickOrCombatButton) {
 }
 
 TEST_F(TouchControlTest, WhoIsHeldDoesNotDashOffByTheStick) {
+    Ref<PlayerUnit> player = MakePlayer();
     PlayerInputManager::SetPlayerActionEnabled(false);
     const Vec3 before = player->Position();
     PullDash({{-90, 0}});
