@@ -149,3 +149,10 @@ const EngineSettings& Settings() { return settings; }
 bool IsRepeatable() { return settings.fixedFrameTime > 0; }
 
 }   // namespace Engine
+
+#ifdef __SANITIZE_ADDRESS__
+// Fontconfig and the graphics driver keep a little until the end; the driver has been unloaded by then.
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:libfontconfig\nleak:libLLVM\nleak:<unknown module>";
+}
+#endif

@@ -37,7 +37,10 @@ Shader::Shader(std::string name, const std::string& vertex, const std::string& f
     for (unsigned part : parts) glDeleteShader(part);
 }
 
-Shader::~Shader() { glDeleteProgram(program); }
+// That of an old context went with it: deleting it now would hit another that has its number.
+Shader::~Shader() {
+    if (context == GraphicsContext::Number()) glDeleteProgram(program);
+}
 
 void Shader::Use() const { glUseProgram(program); }
 

@@ -2,6 +2,7 @@
 
 #include "engine/Color.h"
 #include "engine/Math.h"
+#include "engine/graphics/Context.h"
 
 #include <string>
 #include <unordered_map>
@@ -30,5 +31,6 @@ private:
 
     std::string name;
     unsigned program = 0;
+    int context = GraphicsContext::Number();
     std::unordered_map<std::string, int> locations;
 };

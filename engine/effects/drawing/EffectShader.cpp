@@ -5,10 +5,9 @@
 Shader* EffectShader::Use() {
     if (!GraphicsContext::Number()) return nullptr;
     if (context != GraphicsContext::Number()) {
-        // The old one went with its context: deleting it now would hit another that has its number.
         context = GraphicsContext::Number();
-        shader = new Shader(name, vertex, fragment);
+        shader = std::make_unique<Shader>(name, vertex, fragment);
     }
     shader->Use();
-    return shader;
+    return shader.get();
 }

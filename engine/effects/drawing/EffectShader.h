@@ -2,6 +2,8 @@
 
 #include "engine/graphics/Shader.h"
 
+#include <memory>
+
 // A shader that is made on first use, and again in each new graphics context.
 class EffectShader {
 public:
@@ -13,6 +15,6 @@ public:
 
 private:
     const char *name, *vertex, *fragment;
-    Shader* shader = nullptr;
+    std::unique_ptr<Shader> shader;
     int context = 0;
 };

@@ -95,8 +95,3 @@ Font::Image Font::Draw(char32_t character, float pixels, float shift, float outl
     FT_Done_Glyph(glyph);
     return image;
 }
-
-#ifdef __SANITIZE_ADDRESS__
-// Fontconfig keeps its settings until the program ends.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig"; }
-#endif
