@@ -22,7 +22,11 @@ void PropAction_AddSkill::OnRead() {
 
 void PropAction_AddSkill::DoActionToUnit(Ref<UnitBase> actionUnit) {
     const Type* type = RewardSkillType();
-    Ref<SkillBase> skill = type ? actionUnit->SkillManager()->AddSameSkill(*type, true) : nullptr;
+    if (!type) return;
+    // The stands may throw the same charm twice.
+    Ref<SkillBase> held = actionUnit->SkillManager()->FindSkill(*type);
+    if (held && held->LimitOne && &held->GetType() == type) return;
+    Ref<SkillBase> skill = actionUnit->SkillManager()->AddSameSkill(*type, true);
     if (!skill || skill->skillHotButton != SkillHotButton::Prop || !actionUnit->IsPlayerUnit()) return;
     PlayerManager::TriggerPlayerEvent(PlayerEventType::GetBossItem);
     ModelViewer::Instance()->SetTargetProp(Get<PickableProp>(), true);
