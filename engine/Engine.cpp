@@ -151,8 +151,7 @@ bool IsRepeatable() { return settings.fixedFrameTime > 0; }
 }   // namespace Engine
 
 #ifdef __SANITIZE_ADDRESS__
-// Fontconfig and the graphics driver keep a little until the end; the driver has been unloaded by then.
-extern "C" const char* __lsan_default_suppressions() {
-    return "leak:libfontconfig\nleak:libLLVM\nleak:<unknown module>";
-}
+// Fontconfig and the graphics driver keep a little until the end. The driver has been unloaded by then, and is
+// known only by its way of asking for memory, which the game never uses.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\nleak:calloc"; }
 #endif
