@@ -11,6 +11,7 @@
 
 #include <atomic>
 #include <future>
+#include <utility>
 
 namespace SaveFile {
 namespace {
@@ -69,8 +70,10 @@ void Write(const std::string& path, const std::string& json) {
         writer.failed = true;
         return;
     }
-    auto write = [&writer, before = writer.last, path, content = Xxtea::Encrypt(json, key.Reveal())] {
-        if (before.valid()) before.wait();
+    std::string content = Xxtea::Encrypt(json, key.Reveal());
+    auto write = [&writer, before = writer.last, path, content = std::move(content)]() mutable {
+        // A future keeps its work. Without letting go, the last one would hold every save before it.
+        if (before.valid()) std::exchange(before, {}).wait();
         if (!Files::Write(path, content)) writer.failed = true;
     };
     writer.last = std::async(std::launch::async, std::move(write));
