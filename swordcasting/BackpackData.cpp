@@ -7,6 +7,7 @@
 #include "engine/services/Service.h"
 #include "swordcasting/ItemRepertory.h"
 #include "swordcasting/entities/SkinPart.h"
+#include "core/util/CappedSum.h"
 
 #include <algorithm>
 #include <iterator>
@@ -21,6 +22,8 @@ void BackpackData::SetGold(int value) {
     if (GameSaveData* save = CurrentSave()) save->GameStatData.SetGoldCount(value);
     OnGoldChanged(value);
 }
+
+void BackpackData::AddGold(int amount) { SetGold(CappedSum(gold, amount)); }
 
 void BackpackData::SetVoucher(int value) {
     if (value == voucher) return;

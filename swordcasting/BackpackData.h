@@ -40,6 +40,7 @@ public:
 
     int Gold() const { return gold; }
     void SetGold(int value);
+    void AddGold(int amount);   // stops at the largest integer
     int Voucher() const { return voucher; }
     void SetVoucher(int value);
     void ForceRefresh();   // raises the events of items and money

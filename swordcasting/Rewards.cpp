@@ -1,6 +1,5 @@
 #include "swordcasting/Rewards.h"
 
-#include "core/util/CappedSum.h"
 #include "swordcasting/BackpackData.h"
 #include "ui/framework/UIManager.h"
 #include "ui/rewards/GetRewardsPanel.h"
@@ -9,7 +8,7 @@ Ref<GetRewardsPanel> GrantRewards(const OrderedMap<int, int>& rewards) {
     BackpackData& backpack = BackpackData::Instance();
     for (const auto& [id, count] : rewards) {
         if (id == GetRewardsPanel::GOLD_ID) {
-            backpack.SetGold(CappedSum(backpack.Gold(), count));
+            backpack.AddGold(count);
         } else if (id == GetRewardsPanel::VOUCHER_ID) {
             backpack.SetVoucher(backpack.Voucher() + count);
         } else {

@@ -4,7 +4,6 @@
 #include "battle/matches/menu/ChallengeMatchProgressSlider.h"
 #include "battle/matches/menu/ChallengeMatchTypeItem.h"
 #include "battle/matches/menu/ChallengeMatchTypeSelector.h"
-#include "core/util/CappedSum.h"
 #include "engine/data/Format.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
@@ -98,7 +97,7 @@ void ChallengeMatchPanel::GetReward() {
     const ChallengeMatchConfigInfo& config = series->ConfigInfo();
     BackpackData& backpack = BackpackData::Instance();
     Ref<HintMessagePanel> hints = HintMessagePanel::Instance();
-    backpack.SetGold(CappedSum(backpack.Gold(), config.rewardGold));
+    backpack.AddGold(config.rewardGold);
     hints->ShowPopMessage(Format(UI::TextOf("Hint.Get.Gold"), Format("{0:N0}", config.rewardGold)));
     BackpackItemInfo item = config.RewardItemInfo();
     backpack.Add(item, 1);

@@ -3,7 +3,6 @@
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/save/ScreenCaptureManager.h"
-#include "core/util/CappedSum.h"
 #include "engine/Random.h"
 #include "social/FansUnlockManager.h"
 #include "social/KorvaleSystem.h"
@@ -36,7 +35,7 @@ void BattleTempResourceManager::ApplyTempResourceToSaveData() {
     FansUnlockManager::UnlockedFansCountInPreviousBattle = 0;
     BackpackData& backpack = BackpackData::Instance();
     for (const BackpackItemInfo& item : tempItemInfos) backpack.Add(item, 1, true, true);
-    backpack.SetGold(CappedSum(backpack.Gold(), tempPickedGold + lastGetBasicGold));
+    backpack.AddGold(tempPickedGold + lastGetBasicGold);
     KorvaleSystem::AddFans(lastGetBasicFansCount + lastGetExtraFansCount, false);
     GameSaveDataManager::Instance().currentGameSaveData->GamePlotData.totalLimitedDodgesNumber +=
         tempLimitedDodgeCount;

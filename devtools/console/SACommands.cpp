@@ -8,7 +8,6 @@
 #include "core/config/widgets/FPSCounter.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
-#include "core/util/CappedSum.h"
 #include "core/util/EngineExtensions.h"
 #include "devtools/console/BossDebugGUI.h"
 #include "devtools/console/CheatCommandsRepository.h"
@@ -101,7 +100,7 @@ std::string ResetAchievements() { return "成就已重置"; }   // none are kept
 
 std::string AddGold(int gold) {
     BackpackData& backpack = BackpackData::Instance();
-    backpack.SetGold(CappedSum(backpack.Gold(), gold));
+    backpack.AddGold(gold);
     backpack.SaveData();
     return CheatCommand::Done;
 }

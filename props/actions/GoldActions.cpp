@@ -4,7 +4,6 @@
 #include "battle/BattleManager.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "core/startup/SceneStartSetting.h"
-#include "core/util/CappedSum.h"
 #include "engine/Templates.h"
 #include "props/PickableProp.h"
 #include "swordcasting/BackpackData.h"
@@ -17,7 +16,7 @@ REGISTER_COMPONENT(PropAction_GoldFloatingText) {}
 void PropAction_AddGold::DoActionToUnit(Ref<UnitBase> actionUnit) {
     if (!actionUnit->IsPlayerUnit()) return;
     if (!SceneStartSetting::IsInBattle()) {
-        BackpackData::Instance().SetGold(CappedSum(BackpackData::Instance().Gold(), GoldCount));
+        BackpackData::Instance().AddGold(GoldCount);
         return;
     }
     BattleManager::TempResourceManager().AddTempPickedGold(GoldCount);
