@@ -1,5 +1,7 @@
 #include "engine/Component.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/Graphics.h"
+#include "engine/graphics/models/MeshRenderer.h"
 
 #include <cmath>
 
@@ -21,9 +23,10 @@ public:
     void OnLateUpdate() override {
         constexpr float Lowest = 0.5f, AboveFloor = 0.15f;
         Ref<Camera> camera = Camera::Main();
-        if (!camera) return;
+        if (!camera || !Graphics::IsScreenWanted() || !object->Parent()->Get<MeshRenderer>()->IsVisible())
+            return;
         Vec3 eye = camera->Position(), way = object->Parent()->Position() - eye;
-        if (eye.y < Lowest || Length(way) > range || Dot(way, camera->object->Forward()) < 0) return;
+        if (eye.y < Lowest || Length(way) > range) return;
         object->SetPosition({eye.x, -eye.y, eye.z});
         probe->fieldOfView = glm::degrees(2 * std::atan(size / 2 / eye.y));
         probe->lensShift = Vec2(way.x, -way.z) / size;
