@@ -57,7 +57,7 @@ void PlayerThrowActionController::OnUpdate() {
 
 void PlayerThrowActionController::OnReceiveInput(Vec2 input) {
     if (!IsAiming()) return;
-    Vec3 step = CommonUtil::GetCameraRelativeDirection(input) * AimSpd * Time::UnscaledDelta();
+    Vec3 step = CommonUtil::GetCameraRelativeDirection(input) * AimSpd * Time::UnpausedDelta();
     Vec3 origin = Flat(PathHandler->Position());
     Vec3 way = Flat(AimTarget->Position() + step) - origin;
     float distance = Clamp(Length(way), AimDisLimt.x, AimDisLimt.y);

@@ -7,6 +7,7 @@
 #include "core/startup/AchievementManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "engine/Layers.h"
+#include "engine/effects/lines/Trail.h"
 #include "engine/graphics/Bounds.h"
 #include "engine/graphics/models/MeshRenderer.h"
 #include "player/PlayerUnit.h"
@@ -70,8 +71,18 @@ void Sword::LoadSwordData(const SwordData& swordData) {
         bakedMeshObject = SceneObject::New("BakedMesh", object);
         bakedMeshObject->SetLayer(object->Layer());
     }
-    SwordMesh::OfSword(swordData).ShowWith(*bakedMeshObject->GetOrAdd<MeshRenderer>());
+    SwordMesh model = SwordMesh::OfSword(swordData);
+    model.ShowWith(*bakedMeshObject->GetOrAdd<MeshRenderer>());
     bakedMeshObject->SetLocalPosition(-GripOf(swordData));
+    if (model.mesh) FitTrail(model.mesh->LocalBounds());
+}
+
+// What the blade leaves in the air is as long as the blade.
+void Sword::FitTrail(const Bounds& model) {
+    Ref<Trail> trail = object->GetAbove<Trail>();
+    if (!trail) return;
+    Vec3 tip(model.center.x, model.center.y, model.Max().z);
+    trail->blade = {0, 0, trail->object->ToLocal(bakedMeshObject->ToWorld(tip)).z};
 }
 
 void Sword::SetBakedMeshLayer(const std::string& layerName) {

@@ -85,6 +85,7 @@ public:
     }
 
 private:
+    void FitTrail(const Bounds& model);
     void LoadNormalData();
     void LoadFreestyleData(bool isLoadAllFile);
 

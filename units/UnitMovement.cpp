@@ -112,7 +112,7 @@ void UnitBase::NoticeHitFly() {
     if (Ref<::Agent> own = Agent()) {
         own->SetEnabled(false);
         if (IsPerformanceMatchEnemy())
-            Timers::AfterReal(
+            Timers::AfterUnpaused(
                 AgentRest, [own] { own->SetEnabled(true); }, own);
     }
     if (Ref<Body> rigidbody = Rigidbody()) {

@@ -33,6 +33,7 @@ static bool IsBattleWon() {
 // dialog, and the winner gets up.
 void UnitBase::OfferFirstAid() {
     PostEffectManager::SetGrayscaleEnabled(true);
+    SetAnimatorBool(Ani_DeadBoolConditionString, true);
     if (Ref<Body> rigidbody = Rigidbody()) rigidbody->isKinematic = true;
 
     Ref<UnitBase> self = this;
@@ -92,7 +93,7 @@ void UnitBase::RiseAgain() {
     if (Ref<EffectBase> aura = EffectFactory::CreateEffect("HpUp")) aura->SetToTarget(object, true);
     InvincibleState.SetState(true);
     Ref<UnitBase> self = this;
-    Timers::AfterReal(
+    Timers::AfterUnpaused(
         SafeTime, [self] { self->InvincibleState.SetState(false); }, self);
 }
 

@@ -97,7 +97,7 @@ void Bullet_BossHurricane_PikeDown::OnHitObstacle(Ref<Collider> wall) {
         SetDead(true);
         StartRoutine(FlyHome());
     };
-    Timers::AfterReal(m_DelayReturnTime, leave, Ref<BulletBase>::Leased(this));
+    Timers::AfterUnpaused(m_DelayReturnTime, leave, Ref<BulletBase>::Leased(this));
 }
 
 void Bullet_BossHurricane_PikeDown::EndMark() {

@@ -27,7 +27,7 @@ void Bullet_BossHurricane_NormalHurricane::SetBirth() {
 Routine Bullet_BossHurricane_NormalHurricane::Blow() {
     constexpr float GrowTime = 3, TurnsEvery = 1;   // scaled seconds
     co_await EndOfFrame();                          // the gun has told its settings by then
-    co_await RealSeconds(settings.delayStartMove);
+    co_await UnpausedSeconds(settings.delayStartMove);
     object->SetParent(Pool::Find("Bullet")->object);
     m_WindLoopSFXPlayingID = Sound::Post(WindLoop, object);
     m_StartMove = true;

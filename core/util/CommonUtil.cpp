@@ -31,7 +31,7 @@ Timer DelayFrameDoAction(int frameCount, std::function<void()> action) {
 
 Timer DelaySecondDoAction(float delay, std::function<void()> action, bool ignoreTimeScale) {
     action = OrNothing(std::move(action));
-    return (ignoreTimeScale ? Timers::AfterReal : Timers::After)(delay, std::move(action), nullptr);
+    return (ignoreTimeScale ? Timers::AfterUnpaused : Timers::After)(delay, std::move(action), nullptr);
 }
 
 Routine DelayDoAction(float delayTime, std::function<void()> action) {
@@ -40,7 +40,7 @@ Routine DelayDoAction(float delayTime, std::function<void()> action) {
 }
 
 Routine DelayDoActionWithRealTimeCoroutine(float delayTime, std::function<void()> action) {
-    co_await RealSeconds(delayTime);
+    co_await UnpausedSeconds(delayTime);
     if (action) action();
 }
 

@@ -17,7 +17,8 @@ class Trail;
 // Small helpers that every part of the game uses.
 namespace CommonUtil {
 
-// --- Later. Timers::Cancel calls off the first two, stopping the routine the others.
+// --- Later. Timers::Cancel calls off the first two, stopping the routine the others. Real time stands still in a
+// pause here.
 // At the end of the frame that comes `frameCount` later; 0 is this frame.
 Timer DelayFrameDoAction(int frameCount, std::function<void()> action);
 // On real time unless told otherwise.

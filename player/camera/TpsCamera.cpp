@@ -12,6 +12,7 @@ REGISTER_COMPONENT(TpsCamera) {
     Field("maxY", &TpsCamera::maxY);
     Field("rotateSpeed", &TpsCamera::rotateSpeed);
     Field("gamepadSpeedRate", &TpsCamera::gamepadSpeedRate);
+    Field("dragAngle", &TpsCamera::dragAngle);
 }
 
 void TpsCamera::OnAwake() {
@@ -43,7 +44,7 @@ void TpsCamera::SetAimTarget(Ref<SceneObject> target) {
 }
 
 void TpsCamera::OnUpdate() {
-    if (canControl) UpdateCameraRotation();
+    if (canControl && !Time::IsPaused()) UpdateCameraRotation();
 }
 
 void TpsCamera::UpdateCameraRotation() {
@@ -51,6 +52,7 @@ void TpsCamera::UpdateCameraRotation() {
     Vec2 axis = PlayerInputManager::GetNormalizedAxis2D(Move_Horizontal, Move_Vertical);
     if (axis == Vec2(0)) axis = PlayerInputManager::GetAxis2D(Look_Horizontal, Look_Vertical);
     axis *= Time::Delta() * rotateSpeed * (PlayerInputManager::UseGamepad() ? gamepadSpeedRate : 1);
+    axis += PlayerInputManager::Drag() * dragAngle;
 
     aimHelper->SetForward(ControlCm->object->Forward());
     const SceneObject& center = *ControlCm->follow;

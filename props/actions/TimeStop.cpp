@@ -24,12 +24,12 @@ Routine TimeStop::Run(Ref<UnitBase> picker) {
     co_await SpinApple(picker);
     UIManager::Instance()->ShowUIForm<XPDaAppleEffectPanel>();
     PostEffectManager::SetTimePause(true, Fade);
-    co_await RealSeconds(0.6f);
+    co_await UnpausedSeconds(0.6f);
     UIManager::Instance()->CloseUIForm<XPDaAppleEffectPanel>();
     Freeze();
-    co_await RealSeconds(5);
+    co_await UnpausedSeconds(5);
     PostEffectManager::SetTimePause(false, Fade);
-    co_await RealSeconds(Fade);
+    co_await UnpausedSeconds(Fade);
     Thaw();
     object->Destroy();
 }

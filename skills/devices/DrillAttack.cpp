@@ -37,7 +37,7 @@ void DrillAttack::DoAttack() {
     Ref<AtkActionController> hitBoxes = object->GetBelow<AtkActionController>();
     hitBoxes->SetIn(this);
     hitBoxes->DoAtk("DrillAttack");
-    Timers::AfterReal(
+    Timers::AfterUnpaused(
         LifeTime, [this] { Vanish(); }, this);
 }
 

@@ -29,6 +29,6 @@ UnitEventReturnInfo SwordBuff303::OnUnitDead() {
         unit->InvincibleState.SetState(false);
         if (look) look->Destroy();
     };
-    Timers::AfterReal(Protected, endProtection, unit);
+    Timers::AfterUnpaused(Protected, endProtection, unit);
     return {};
 }

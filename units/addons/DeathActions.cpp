@@ -67,7 +67,7 @@ void UnitAction_DeadCaptureScreen::Act() {
                                                       CameraController::CameraAimingType::Boss, Zero,
                                                       Position(), FieldOfView);
     };
-    Timers::AfterReal(delayCaptureTime, capture, this);
+    Timers::AfterUnpaused(delayCaptureTime, capture, this);
 }
 
 void UnitAction_DeadGetAchievement::Act() {

@@ -130,7 +130,7 @@ Routine UnitSelector::Run() {
     inRangeUnitList.clear();
     if (!MasterUnit) co_return;
     Ref<AdvanceTimeComponent> time = MasterUnit->TimeComponent();
-    if (delay > 0) co_await RealSeconds(delay * time->RealTimeScale());
+    if (delay > 0) co_await UnpausedSeconds(delay * time->RealTimeScale());
     SelectorStart();
     co_await EndOfFrame();
     float elapsed = 0, sinceReport = SelectInterval;   // seconds of the master's group

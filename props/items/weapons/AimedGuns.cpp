@@ -2,6 +2,7 @@
 
 #include "bosses/guns/GunBase.h"
 #include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
 #include "frontend/EscMenu.h"
 #include "player/camera/CameraController.h"
 #include "player/camera/TpsCamera.h"
@@ -41,11 +42,9 @@ void TpsBossPartItemSkillBase::OnStarting() {
 
 void TpsBossPartItemSkillBase::LookOverShoulder() {
     constexpr float Range = 10;
-    if (m_CurrentAimTarget) {
-        TpsCamera::instance->SetAimTarget(m_CurrentAimTarget);
-    } else {
-        TpsCamera::instance->aimHelper->SetPosition(Ahead(Range) + Up);
-    }
+    // Not at his head, which most bosses can't be struck on.
+    Ref<Collider> body = nearestBoss ? nearestBoss->Get<Collider>() : nullptr;
+    TpsCamera::instance->aimHelper->SetPosition(body ? body->WorldBounds().center : Ahead(Range) + Up);
     CameraController::instance->ResetZoomCamera();
     CameraController::instance->SetTpsCamera();
     TpsCamera::instance->canControl = true;

@@ -100,16 +100,16 @@ void BossPartShootItemSkillBase::CloseAiming() {
 
 void BossPartShootItemSkillBase::FaceNearestBoss() {
     if (!BattleManager::instance) return;
-    Ref<UnitBase> nearest;
     auto distanceTo = [this](const Ref<UnitBase>& boss) {
         return Distance(boss->Position(), MasterUnit()->Position());
     };
     for (const Ref<UnitBase>& boss : BattleManager::instance->BossUnitList) {
-        if (boss && (!nearest || distanceTo(boss) < distanceTo(nearest))) nearest = boss;
+        if (!boss || !boss->IsAlive()) continue;
+        if (!nearestBoss || distanceTo(boss) < distanceTo(nearestBoss)) nearestBoss = boss;
     }
-    if (!nearest) return;
+    if (!nearestBoss) return;
     m_CurrentAimTarget =
-        nearest->AttachPoints.head ? nearest->AttachPoints.head : nearest->AttachPoints.Chest;
+        nearestBoss->AttachPoints.head ? nearestBoss->AttachPoints.head : nearestBoss->AttachPoints.Chest;
     MasterUnit()->FacePosition(m_CurrentAimTarget->Position());
 }
 
@@ -124,7 +124,7 @@ void BossPartShootItemSkillBase::OnUpdate() {
                      (PlayerInputManager::GetButtonDown(InputConsts::Attack) ||
                       PlayerInputManager::GetButtonDown(InputConsts::Prop));
     if (isOrdered || aimedTime >= LatestShare * SkillStartLastTime) SkipParperSkillState();
-    aimedTime += Time::UnscaledDelta();
+    aimedTime += Time::UnpausedDelta();
 }
 
 // --- Firing
