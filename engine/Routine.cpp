@@ -94,7 +94,6 @@ void RunningRoutine::SuspendAt(Wait* newWait, std::coroutine_handle<> handle) {
             return;
         case Wait::For::Scaled: waitUntil = Time::Now() + wait->seconds; break;
         case Wait::For::Real: waitUntil = Time::Real() + wait->seconds; break;
-        case Wait::For::Unpaused: waitUntil = Time::Unpaused() + wait->seconds; break;
         case Wait::For::Condition: waitUntil = wait->seconds > 0 ? Time::Real() + wait->seconds : 0; break;
         default: break;
     }
@@ -106,7 +105,6 @@ bool RunningRoutine::IsDue() {
     switch (wait->kind) {
         case Wait::For::Scaled: return Time::HasCome(Time::Now(), waitUntil);
         case Wait::For::Real: return Time::HasCome(Time::Real(), waitUntil);
-        case Wait::For::Unpaused: return Time::HasCome(Time::Unpaused(), waitUntil);
         case Wait::For::Condition: return IsConditionOver();
         case Wait::For::Routine: return !wait->other;
         default: return true;

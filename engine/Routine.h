@@ -106,7 +106,7 @@ using Routine = Task<void>;
 // EndOfFrame and PhysicsStep, which come when they come.
 class Wait {
 public:
-    enum class For { NextFrame, EndOfFrame, PhysicsStep, Scaled, Real, Unpaused, Condition, Routine };
+    enum class For { NextFrame, EndOfFrame, PhysicsStep, Scaled, Real, Condition, Routine };
 
     bool await_ready() const { return false; }
     template <class Promise>
@@ -144,9 +144,6 @@ struct Seconds : Wait {
 };
 struct RealSeconds : Wait {
     explicit RealSeconds(double seconds) : Wait(For::Real, seconds) {}
-};
-struct UnpausedSeconds : Wait {
-    explicit UnpausedSeconds(double seconds) : Wait(For::Unpaused, seconds) {}
 };
 // Until the condition, tested once a frame, holds; at most for `limit` real seconds if one is given.
 // Gives false when the time ran out. What the condition throws comes out here.

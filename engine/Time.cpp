@@ -1,5 +1,7 @@
 #include "engine/Time.h"
 
+#include "engine/UnpausedTime.h"
+
 #include <algorithm>
 
 namespace Time {

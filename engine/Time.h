@@ -1,18 +1,15 @@
 #pragma once
 
 // The clocks. Scaled time stops while the game is paused and follows the engine's scale; unscaled
-// and real time do not. Unpaused time is real time that stands still in a pause: what a fight does at its own
-// pace in slow motion waits on it. Off-screen, real time is the sum of the fixed frame times.
+// and real time do not. Off-screen, real time is the sum of the fixed frame times.
 namespace Time {
 
 constexpr float StepLength = 0.02f;   // scaled seconds of one physics step
 
 float Delta();           // scaled seconds of this frame
 float UnscaledDelta();   // real seconds of this frame
-float UnpausedDelta();   // the same, or 0 in a pause
 double Now();            // scaled seconds since the start
 double Real();           // real seconds since the start
-double Unpaused();       // real seconds since the start, without the pauses
 float UnscaledStep();    // real seconds that one physics step lasts at the present scale
 long Frame();
 

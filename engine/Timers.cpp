@@ -1,7 +1,7 @@
 #include "engine/Timers.h"
 
 #include "engine/Component.h"
-#include "engine/Time.h"
+#include "engine/UnpausedTime.h"
 #include "engine/runtime/EndOfFrame.h"
 #include "engine/runtime/Guard.h"
 

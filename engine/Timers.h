@@ -12,7 +12,6 @@ namespace Timers {
 
 Timer After(double seconds, std::function<void()> action, Ref<Referable> target = nullptr);
 Timer AfterReal(double seconds, std::function<void()> action, Ref<Referable> target = nullptr);
-Timer AfterUnpaused(double seconds, std::function<void()> action, Ref<Referable> target = nullptr);
 // At the end of the frame that comes `frames` later; 0 is this frame.
 Timer AfterFrames(int frames, std::function<void()> action);
 

@@ -2,6 +2,7 @@
 
 #include "core/config/L10NManager.h"
 #include "engine/Log.h"
+#include "engine/UnpausedTime.h"
 #include "player/input/InputConsts.h"
 #include "skills/SkillManager.h"
 #include "skills/buffs/BuffMgrComponent.h"

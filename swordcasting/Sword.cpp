@@ -66,6 +66,14 @@ static Vec3 GripOf(const SwordData& sword) {
     return grip.IsEmpty() ? Vec3(0, 0, whole.Min().z) : grip.center;
 }
 
+// What the blade leaves in the air is as long as the blade.
+static void FitTrail(const SceneObject& sword, const Bounds& model) {
+    Ref<Trail> trail = sword.GetAbove<Trail>();
+    if (!trail) return;
+    Vec3 tip(model.center.x, model.center.y, model.Max().z);
+    trail->blade = {0, 0, trail->object->ToLocal(sword.ToWorld(tip)).z};
+}
+
 void Sword::LoadSwordData(const SwordData& swordData) {
     if (!bakedMeshObject) {
         bakedMeshObject = SceneObject::New("BakedMesh", object);
@@ -74,15 +82,7 @@ void Sword::LoadSwordData(const SwordData& swordData) {
     SwordMesh model = SwordMesh::OfSword(swordData);
     model.ShowWith(*bakedMeshObject->GetOrAdd<MeshRenderer>());
     bakedMeshObject->SetLocalPosition(-GripOf(swordData));
-    if (model.mesh) FitTrail(model.mesh->LocalBounds());
-}
-
-// What the blade leaves in the air is as long as the blade.
-void Sword::FitTrail(const Bounds& model) {
-    Ref<Trail> trail = object->GetAbove<Trail>();
-    if (!trail) return;
-    Vec3 tip(model.center.x, model.center.y, model.Max().z);
-    trail->blade = {0, 0, trail->object->ToLocal(bakedMeshObject->ToWorld(tip)).z};
+    if (model.mesh) FitTrail(*bakedMeshObject, model.mesh->LocalBounds());
 }
 
 void Sword::SetBakedMeshLayer(const std::string& layerName) {

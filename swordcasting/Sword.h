@@ -85,7 +85,6 @@ public:
     }
 
 private:
-    void FitTrail(const Bounds& model);
     void LoadNormalData();
     void LoadFreestyleData(bool isLoadAllFile);
 

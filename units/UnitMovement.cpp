@@ -2,7 +2,7 @@
 #include "units/UnitBase.h"
 
 #include "core/time/AdvanceTimeComponent.h"
-#include "engine/Timers.h"
+#include "engine/UnpausedTime.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/Agent.h"
 #include "engine/physics/Body.h"

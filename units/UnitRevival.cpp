@@ -3,7 +3,7 @@
 
 #include "battle/BattleManager.h"
 #include "core/startup/SceneStartSetting.h"
-#include "engine/Timers.h"
+#include "engine/UnpausedTime.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
 #include "engine/services/Service.h"

@@ -1,5 +1,6 @@
 #include "bosses/hurricane/BossHurricanePikeGun.h"
 
+#include "engine/UnpausedTime.h"
 #include "engine/sound/Sound.h"
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"

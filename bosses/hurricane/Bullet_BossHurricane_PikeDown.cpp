@@ -3,7 +3,7 @@
 #include "core/config/TagLayerConfig.h"
 #include "core/time/TimeManager.h"
 #include "engine/Random.h"
-#include "engine/Timers.h"
+#include "engine/UnpausedTime.h"
 #include "engine/tween/Ease.h"
 #include "player/PlayerManager.h"
 #include "player/camera/CameraController.h"

@@ -3,6 +3,7 @@
 #include "core/config/TagLayerConfig.h"
 #include "engine/Pool.h"
 #include "engine/Random.h"
+#include "engine/UnpausedTime.h"
 #include "engine/sound/Sound.h"
 #include "engine/tween/Tween.h"
 

@@ -2,7 +2,7 @@
 
 #include "battle/BattleManager.h"
 #include "core/util/EngineExtensions.h"
-#include "engine/Timers.h"
+#include "engine/UnpausedTime.h"
 #include "engine/effects/VisualEffect.h"
 #include "engine/physics/Body.h"
 #include "engine/sound/Sound.h"

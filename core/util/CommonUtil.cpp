@@ -3,6 +3,7 @@
 #include "core/config/GameConfig.h"
 #include "core/config/IllegalWordDetection.h"
 #include "engine/Engine.h"
+#include "engine/UnpausedTime.h"
 #include "engine/data/DateTime.h"
 #include "engine/data/Files.h"
 #include "engine/data/Format.h"

@@ -3,6 +3,7 @@
 #include "core/util/EngineExtensions.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "player/PlayerManager.h"
+#include "player/input/Drag.h"
 #include "player/input/PlayerInputManager.h"
 
 REGISTER_COMPONENT(TpsCamera) {
@@ -52,7 +53,7 @@ void TpsCamera::UpdateCameraRotation() {
     Vec2 axis = PlayerInputManager::GetNormalizedAxis2D(Move_Horizontal, Move_Vertical);
     if (axis == Vec2(0)) axis = PlayerInputManager::GetAxis2D(Look_Horizontal, Look_Vertical);
     axis *= Time::Delta() * rotateSpeed * (PlayerInputManager::UseGamepad() ? gamepadSpeedRate : 1);
-    axis += PlayerInputManager::Drag() * dragAngle;
+    axis += DragOfFingers() * dragAngle;
 
     aimHelper->SetForward(ControlCm->object->Forward());
     const SceneObject& center = *ControlCm->follow;

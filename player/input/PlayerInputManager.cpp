@@ -80,14 +80,6 @@ Vec2 PlayerInputManager::GetNormalizedAxis2D(int x, int y) {
     return axes == Vec2(0) ? axes : glm::normalize(axes);
 }
 
-Vec2 PlayerInputManager::Drag() {
-    Vec2 pixels(0);
-    for (const Input::Pointer& pointer : Input::Pointers()) {
-        if (pointer.isTouch && !pointer.isTaken) pixels += pointer.movement;
-    }
-    return pixels / Input::ScreenSize().y;
-}
-
 // --- Confirm and cancel
 
 bool PlayerInputManager::IsABRevert() { return Input::LayoutInUse() == "ABRevert"; }

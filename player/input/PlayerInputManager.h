@@ -38,7 +38,6 @@ public:
     static float GetAxis(int actionID);
     static Vec2 GetAxis2D(int actionIDX, int actionIDY);
     static Vec2 GetNormalizedAxis2D(int actionIDX, int actionIDY);
-    static Vec2 Drag();   // of fingers beside the controls in this frame, in heights of the screen
 
     // Confirm and cancel change places.
     static bool IsABRevert();

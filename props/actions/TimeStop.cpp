@@ -7,6 +7,7 @@
 #include "core/util/EngineExtendAPI.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
+#include "engine/UnpausedTime.h"
 #include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
 #include "engine/tween/Ease.h"

@@ -1,6 +1,6 @@
 #include "skills/devices/DrillAttack.h"
 
-#include "engine/Timers.h"
+#include "engine/UnpausedTime.h"
 #include "engine/navigation/WalkableSurface.h"
 #include "engine/tween/Ease.h"
 #include "player/PlayerManager.h"

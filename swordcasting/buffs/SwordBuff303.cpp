@@ -1,6 +1,6 @@
 #include "swordcasting/buffs/SwordBuff303.h"
 
-#include "engine/Timers.h"
+#include "engine/UnpausedTime.h"
 #include "player/effects/EffectFactory.h"
 #include "units/UnitBase.h"
 

@@ -1,7 +1,7 @@
 #include "tests/support/EngineTest.h"
 
 #include "engine/Time.h"
-#include "engine/Timers.h"
+#include "engine/UnpausedTime.h"
 #include "engine/runtime/EndOfFrame.h"
 
 namespace {

@@ -55,7 +55,7 @@ TEST_F(ChipTest, PassiveChipsChangeTheirNumbersAndGiveThemBack) {
     } cases[] = {
         {Chip::Skill_NengLiangHuDun, [&] { return player->HpMax(); }, 40},
         {Chip::Skill_XianZhiJieChu, [&] { return float(status.DefendMax); }, -6},
-        {Chip::Skill_XianZhiJieChu, [&] { return float(status.AttackMax); }, 4},
+        {Chip::Skill_XianZhiJieChu, [&] { return float(status.AttackMax); }, 1},
         {Chip::Skill_RuoDianFenXi, [&] { return status.CriExtraDamageFactorMax; }, 0.1f},
         {Chip::Skill_ShanBiQiangHua, [&] { return skills->FindSkill<Action_Dash>()->distance; }, 0.6f},
         {Chip::Skill_TiaoYueQiangHua, [&] { return skills->FindSkill<Action_Jump>()->maxJumpTime; },

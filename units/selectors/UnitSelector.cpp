@@ -2,6 +2,7 @@
 
 #include "core/time/AdvanceTimeComponent.h"
 #include "core/util/EngineExtensions.h"
+#include "engine/UnpausedTime.h"
 #include "engine/physics/Collider.h"
 #include "skills/SkillManager.h"
 #include "units/UnitBase.h"

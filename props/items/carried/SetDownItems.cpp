@@ -7,6 +7,7 @@
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/Templates.h"
+#include "engine/UnpausedTime.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
 #include "engine/sound/Sound.h"

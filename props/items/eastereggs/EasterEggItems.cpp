@@ -7,6 +7,7 @@
 #include "core/save/GameSaveDataManager.h"
 #include "core/save/ScreenCaptureManager.h"
 #include "engine/Templates.h"
+#include "engine/UnpausedTime.h"
 #include "engine/animation/Animator.h"
 #include "engine/graphics/models/MeshRenderer.h"
 #include "engine/sound/Sound.h"

@@ -4,9 +4,7 @@
 #include "battle/BattleManager.h"
 #include "core/config/TimeScaleKeyConfig.h"
 #include "core/util/EngineExtendAPI.h"
-#include "engine/Scenes.h"
-#include "player/camera/CameraController.h"
-#include "player/camera/TargetGroupSet.h"
+#include "engine/UnpausedTime.h"
 #include "player/effects/PostEffectManager.h"
 #include "player/input/PlayerInputManager.h"
 #include "skills/units/GunItemSkillUnitBase.h"
@@ -83,10 +81,6 @@ void BossPartShootItemSkillBase::EndSlowTime() {
 }
 
 void BossPartShootItemSkillBase::OpenAiming() {
-    constexpr int Overview = 2;
-    Ref<TargetGroupSet> group = Scenes::Find<TargetGroupSet>();
-    if (CameraController::instance && group)
-        CameraController::instance->ZoomInCameraShortTime(Overview, group->object);
     m_QtePanel = UIManager::Instance()->ShowUIForm<QtePanel>();
     m_QtePanel->ResetTime();
     AtEnd([this] { CloseAiming(); });
@@ -94,7 +88,6 @@ void BossPartShootItemSkillBase::OpenAiming() {
 
 void BossPartShootItemSkillBase::CloseAiming() {
     if (!std::exchange(m_QtePanel, nullptr)) return;
-    if (CameraController::instance) CameraController::instance->ResetZoomCamera();
     UIManager::Instance()->CloseUIForm<QtePanel>();
 }
 

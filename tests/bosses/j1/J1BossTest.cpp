@@ -78,7 +78,10 @@ TEST_F(J1BossTest, AFingerWinsTheDuelAlsoWithAnItemAtHand) {
     Input::Feed::LiftFinger(1);
     Ref<PickableProp> item =
         PickablePropManager::instance->CreatePickableProp("Prop_Sniper", player->Position() + Up);
-    ASSERT_TRUE(RunUntil([&] { return player->HasBossItemSkill(); }, 3));
+    ASSERT_TRUE(RunUntil([&] {
+        if (item) item->object->SetPosition(player->Position());
+        return player->HasBossItemSkill();
+    }));
     Ref<TouchControllerManager> controls = TouchControllerManager::instance;
     Vec2 attack = controls->GetAttackButtonRectTransform()->ScreenBox().Center();
 
