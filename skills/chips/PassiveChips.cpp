@@ -29,9 +29,16 @@ REGISTER_COMPONENT(Skill_XuLiJiaSu) {}
 void Skill_NengLiangHuDun::Fill(UnitAttributeNode& node) { node.Hp = Truncate(baseValue()); }
 
 void Skill_XianZhiJieChu::Fill(UnitAttributeNode& node) {
-    float attack = static_cast<float>(MasterUnit()->UnitStatus().AttackMax);
-    node.Attack = std::max(Truncate(0.01f * baseValue() * attack), 1);
+    int others = MasterUnit()->UnitStatus().AttackMax - node.Attack;
+    node.Attack = std::max(Truncate(0.01f * baseValue() * static_cast<float>(others)), 1);
     node.Defend = -Truncate(SecondValue());
+}
+
+// The sword adds its attack later, and gold adds more during the fight.
+void Skill_XianZhiJieChu::OnUpdate() {
+    int before = ownNode->Attack;
+    Fill(*ownNode);
+    if (ownNode->Attack != before) MasterUnit()->UpdateBuffNodeData();
 }
 
 void Skill_RuoDianFenXi::Fill(UnitAttributeNode& node) {

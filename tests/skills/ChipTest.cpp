@@ -70,6 +70,15 @@ TEST_F(ChipTest, PassiveChipsChangeTheirNumbersAndGiveThemBack) {
     }
 }
 
+TEST_F(ChipTest, TheShareOfAttackGrowsWithIt) {
+    skills->AddSkill(*SkillChips::ClassOf(Chip::Skill_XianZhiJieChu), false);
+    auto gold = std::make_shared<UnitAttributeNode>();
+    gold->Attack = 100 - player->UnitStatus().Attack;
+    player->AddBuffNode(gold);
+    Frames(3);
+    EXPECT_EQ(player->UnitStatus().AttackMax, 104);
+}
+
 TEST_F(ChipTest, PassiveChipsAddTheirBuffToAMove) {
     const struct {
         const char *chip, *move, *buff;
