@@ -49,7 +49,9 @@ Ref<SceneObject> FindUnder(const Vec2& position, bool& isOverCanvas) {
 
 // How far a finger there has missed the control, in pixels; nothing if it is too far away.
 std::optional<float> Miss(const SceneObject& control, const Vec2& position) {
-    Box box = control.Get<Rect>()->ScreenBox();
+    Ref<Rect> rect = control.Get<Rect>();
+    if (!rect) return {};
+    Box box = rect->ScreenBox();
     Vec2 beside = glm::max(Vec2(FingerWidth * Canvas::ScaleFactor()) - box.Size(), Vec2(0)) / 2.0f;
     if (!Box{box.low - beside, box.high + beside}.Contains(position)) return {};
     return glm::distance(position, glm::clamp(position, box.low, box.high));
