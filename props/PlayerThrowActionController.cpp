@@ -3,7 +3,7 @@
 #include "core/util/CommonUtil.h"
 #include "engine/UnpausedTime.h"
 #include "player/effects/tools/ParabolaDrawer.h"
-#include "player/input/Drag.h"
+#include "player/input/FingerLook.h"
 #include "units/UnitBase.h"
 
 REGISTER_COMPONENT(PlayerThrowActionController) {
@@ -51,7 +51,7 @@ void PlayerThrowActionController::EndThorwAction() { Show(false); }
 void PlayerThrowActionController::OnUpdate() {
     constexpr float DragReach = 20;   // units for a finger's drag as long as the screen is high
     if (!IsAiming()) return;
-    if (!Time::IsPaused()) MoveMark(DragOfFingers() * DragReach);
+    MoveMark(FingerLook() * Time::UnpausedDelta() * DragReach);
     Vec3 way = Flat(aimPosition - PathHandler->Position());
     player->FacePosition(Position() + way);
     float speed = CommonUtil::GetParabolaStartSpdByDistance(Length(way), gravityScale, PathHandler->object);

@@ -2,7 +2,7 @@
 
 #include "core/config/SettingManager.h"
 #include "engine/cameras/bodies/OrbitBody.h"
-#include "player/input/Drag.h"
+#include "player/input/FingerLook.h"
 #include "player/input/PlayerInputManager.h"
 
 REGISTER_COMPONENT(RestSceneCameraController) {}
@@ -18,8 +18,6 @@ void RestSceneCameraController::OnSettingChanged(Settings& settings, const std::
     if (propertyName == settings.invertRestSceneCamera.name) orbit->inverted = settings.invertRestSceneCamera;
 }
 
-// A finger turns the room as the mouse does: one screen height in a second is a full stick.
 void RestSceneCameraController::OnUpdate() {
-    float turnByFinger = DragOfFingers().x / std::max(Time::UnscaledDelta(), 0.001f);
-    orbit->input = PlayerInputManager::GetAxis(InputConsts::Look_Horizontal) + turnByFinger;
+    orbit->input = PlayerInputManager::GetAxis(InputConsts::Look_Horizontal) + FingerLook().x;
 }

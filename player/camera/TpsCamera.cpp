@@ -3,7 +3,7 @@
 #include "core/util/EngineExtensions.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "player/PlayerManager.h"
-#include "player/input/Drag.h"
+#include "player/input/FingerLook.h"
 #include "player/input/PlayerInputManager.h"
 
 REGISTER_COMPONENT(TpsCamera) {
@@ -13,7 +13,6 @@ REGISTER_COMPONENT(TpsCamera) {
     Field("maxY", &TpsCamera::maxY);
     Field("rotateSpeed", &TpsCamera::rotateSpeed);
     Field("gamepadSpeedRate", &TpsCamera::gamepadSpeedRate);
-    Field("dragAngle", &TpsCamera::dragAngle);
 }
 
 void TpsCamera::OnAwake() {
@@ -45,15 +44,17 @@ void TpsCamera::SetAimTarget(Ref<SceneObject> target) {
 }
 
 void TpsCamera::OnUpdate() {
-    if (canControl && !Time::IsPaused()) UpdateCameraRotation();
+    if (canControl) UpdateCameraRotation();
 }
 
 void TpsCamera::UpdateCameraRotation() {
     using namespace InputConsts;
     Vec2 axis = PlayerInputManager::GetNormalizedAxis2D(Move_Horizontal, Move_Vertical);
-    if (axis == Vec2(0)) axis = PlayerInputManager::GetAxis2D(Look_Horizontal, Look_Vertical);
+    if (axis == Vec2(0)) {
+        constexpr float FingerRate = 2;   // so that the view keeps up with it
+        axis = PlayerInputManager::GetAxis2D(Look_Horizontal, Look_Vertical) + FingerLook() * FingerRate;
+    }
     axis *= Time::Delta() * rotateSpeed * (PlayerInputManager::UseGamepad() ? gamepadSpeedRate : 1);
-    axis += DragOfFingers() * dragAngle;
 
     aimHelper->SetForward(ControlCm->object->Forward());
     const SceneObject& center = *ControlCm->follow;

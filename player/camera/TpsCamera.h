@@ -2,7 +2,7 @@
 
 #include "player/camera/VirtualCamControllerBase.h"
 
-// Looks over the player's shoulder at a point that sticks and fingers move round the player. Off until somebody aims.
+// Looks over the player's shoulder at a point that the sticks move round the player. Off until somebody aims.
 class TpsCamera : public VirtualCamControllerBase {
 public:
     static inline Ref<TpsCamera> instance;   // of the scene
@@ -12,8 +12,7 @@ public:
     float minY = -30, maxY = 30;   // degrees of pitch
     float rotateSpeed = 180;       // degrees a second
     float gamepadSpeedRate = 2;
-    float dragAngle = 70;      // degrees for a finger's drag as long as the screen is high
-    bool canControl = false;   // whether sticks and fingers move the point
+    bool canControl = false;   // whether the sticks move the point
 
     void SetAimTarget(Ref<SceneObject> target);   // the point goes to the middle of its model
     void UpdateCameraRotation();

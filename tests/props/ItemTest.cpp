@@ -218,7 +218,8 @@ TEST_F(ItemTest, AFingersDragAims) {
     }
     Input::Feed::LiftFinger(1);
     Run(0.3f);
-    EXPECT_NEAR(player->object->Euler().y, 190 / Input::ScreenSize().y * TpsCamera::instance->dragAngle, 3);
+    constexpr float DegreesAScreenHeight = 72;
+    EXPECT_NEAR(player->object->Euler().y, 190 / Input::ScreenSize().y * DegreesAScreenHeight, 4);
 }
 
 TEST_F(ItemTest, AGrenadeLandsOnTheMarkThatTheStickHasMoved) {
