@@ -74,7 +74,7 @@ void Rena::InitRenaPosition() {
 
 void Rena::OnStep() {
     if (!master || !followed) return;
-    float seconds = Time::UnscaledStep() * time->RealTimeScale();   // keeps up with its master in slow motion
+    float seconds = time->FixedDeltaTime();
     if (useFollow && Distance(Position(), followed->Position()) > followDistance) {
         Vec3 behind = followed->Position() - followed->Forward() * followDistance;
         object->SetPosition(Lerp(Position(), behind, followSpeed * seconds));
