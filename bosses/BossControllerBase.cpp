@@ -2,6 +2,7 @@
 
 #include "battle/BattleManager.h"
 #include "bosses/BossCoreBase.h"
+#include "core/config/BattleFieldSize.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Log.h"
 #include "engine/animation/Animator.h"
@@ -9,6 +10,7 @@
 #include "engine/trees/BehaviourTree.h"
 #include "player/PlayerManager.h"
 
+#include <algorithm>
 #include <utility>
 
 REGISTER_COMPONENT(BossControllerBase) {
@@ -46,6 +48,7 @@ void BossControllerBase::OnStart() {
 
 void BossControllerBase::OnUpdate() {
     OnUpdateMoveAnimationState();
+    KeepInArena();
     if (!FreezeState.IsActive()) return;
     object->SetPosition(frozenPosition);
     object->SetRotation(frozenRotation);
@@ -148,6 +151,25 @@ float BossControllerBase::FreeWay(float angle) const {
     constexpr float Farthest = 20, WallDistance = 3;
     Vec3 direction = AngleAxis(angle, Up) * object->Forward();
     return CommonUtil::CheckIfMovementHitWall(Position(), direction, Farthest, WallDistance);
+}
+
+Vec3 BossControllerBase::Footing() const {
+    return Flat(Position()) + Up * (ownAgent ? ownAgent->BaseOffset() : 0.0f);
+}
+
+// Things that hold, throw or jolt a boss may do so in the middle of a move, which then ends in the air, in the ground or
+// beyond the fence, where nobody could go on fighting. Between its moves it comes back from there.
+void BossControllerBase::KeepInArena() {
+    constexpr float Tolerance = 0.2f, Speed = 12, ToFence = 1;
+    if (!ownAgent || !ownAgent->IsRunning() || !bossUnit || bossUnit->IsDead() || bossUnit->IsHitFlying())
+        return;
+    if (!IsAtRest()) return;
+    const Vec3 here = Position();
+    Vec3 place = Footing();
+    if (const float distance = Length(Flat(place)); distance > BattleFieldSize::MAX_RADIUS)
+        place -= Normalized(Flat(place)) * (distance - BattleFieldSize::MAX_RADIUS + ToFence);
+    const float way = Distance(here, place);
+    if (way > Tolerance) object->SetPosition(Lerp(here, place, std::min(Speed * Time::Delta() / way, 1.0f)));
 }
 
 void BossControllerBase::OnUpdateMoveAnimationState() {
