@@ -158,16 +158,19 @@ Vec3 BossControllerBase::Footing() const {
 }
 
 // Things that hold, throw or jolt a boss may do so in the middle of a move, which then ends in the air, in the ground or
-// beyond the fence, where nobody could go on fighting. Between its moves it comes back from there.
+// beyond the fence, where nobody could go on fighting. Between its moves it comes back from there, and at once when it is
+// so far away that a move can't have led there.
 void BossControllerBase::KeepInArena() {
-    constexpr float Tolerance = 0.2f, Speed = 12, ToFence = 1;
-    if (!ownAgent || !ownAgent->IsRunning() || !bossUnit || bossUnit->IsDead() || bossUnit->IsHitFlying())
-        return;
-    if (!IsAtRest()) return;
+    constexpr float Tolerance = 0.2f, Speed = 12, ToFence = 1, Lost = 4;
+    if (!bossUnit || bossUnit->IsDead()) return;
     const Vec3 here = Position();
+    const float beyond = Length(Flat(here)) - BattleFieldSize::MAX_RADIUS;
     Vec3 place = Footing();
-    if (const float distance = Length(Flat(place)); distance > BattleFieldSize::MAX_RADIUS)
-        place -= Normalized(Flat(place)) * (distance - BattleFieldSize::MAX_RADIUS + ToFence);
+    if (beyond > 0) place -= Normalized(Flat(here)) * (beyond + ToFence);
+
+    const bool isFighting = BattleManager::instance && BattleManager::instance->isStarted;
+    if (isFighting && (here.y < -Lost || beyond > Lost)) return object->SetPosition(place);
+    if (!ownAgent || !ownAgent->IsRunning() || bossUnit->IsHitFlying() || !IsAtRest()) return;
     const float way = Distance(here, place);
     if (way > Tolerance) object->SetPosition(Lerp(here, place, std::min(Speed * Time::Delta() / way, 1.0f)));
 }

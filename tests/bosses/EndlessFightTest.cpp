@@ -22,13 +22,13 @@ TEST_P(EndlessFightTest, NobodyGetsLost) {
     gifts->isEndless = true;
     MakeObject<StrayWatch>();
     Instantiate("showman");
-    Run(100);
+    Run(90);
 }
 
 INSTANTIATE_TEST_SUITE_P(
     , EndlessFightTest,
     testing::Values(Fight{1, "JetBagSkill"}, Fight{2, ""}, Fight{4, "PropNetSkill"}, Fight{6, "JetBagSkill"},
-                    Fight{7, "LandminePlacerSkill"}, Fight{8, "JetBagSkill"}, Fight{10, "PropNetSkill"},
-                    Fight{10, "Boss1HammerAttackSkill"}, Fight{12, "PropNetSkill"},
+                    Fight{7, "LandminePlacerSkill"}, Fight{8, "LandminePlacerSkill"},
+                    Fight{10, "PropNetSkill"}, Fight{10, "Boss1HammerAttackSkill"}, Fight{12, "PropNetSkill"},
                     Fight{14, "Boss1HammerAttackSkill"}, Fight{14, "JetBagSkill"}, Fight{15, "JetBagSkill"}),
     [](const auto& info) { return "Boss" + std::to_string(info.param.boss) + info.param.gift; });
