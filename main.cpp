@@ -3,6 +3,8 @@
 #include "devtools/career/ScriptedPlayer.h"
 #include "devtools/fighter/FairnessProbe.h"
 #include "devtools/fighter/FightReport.h"
+#include "devtools/fighter/Gifts.h"
+#include "devtools/fighter/StrayWatch.h"
 #include "devtools/screens/ScreenCheck.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
@@ -35,6 +37,9 @@ const char* const help =
     "  --hard                in hard mode\n"
     "  --fighter NAME        fights in your place: flawless, practised, average, careless or showman;\n"
     "                        probe measures whether the fight is fair\n"
+    "  --gift NAME           hands the player this every 12 seconds: an item, chip, skill, buff or prop\n"
+    "                        of the scene SkillYard\n"
+    "  --endless             lets nobody die\n"
     "  --errands LIST        plays in your place and then ends: \"Enter Story=3 Quit\" (devtools/career)\n"
     "  --size WxH            size of the window or of the pictures, 1280x720 unless given\n"
     "  --headless            plays off-screen, as fast as it can, the same way each time\n"
@@ -58,6 +63,8 @@ struct Options {
     PracticeBattle battle{.boss = -1};   // -1: begins with the scene
     std::string fighter;                 // a template
     std::string errands;
+    std::string gift;
+    bool isEndless = false;
     double seconds = 0;   // 0: no end
     std::string pictures;
     double pictureStep = 1;   // seconds
@@ -98,6 +105,10 @@ Options ReadOptions(int count, char** arguments) {
             options.checksScreens = true;
             continue;
         }
+        if (option == "--endless") {
+            options.isEndless = true;
+            continue;
+        }
         if (option == "--hard") {
             options.battle.isHard = true;
             continue;
@@ -115,6 +126,8 @@ Options ReadOptions(int count, char** arguments) {
             options.battle.level = static_cast<int>(Number(option, value));
         } else if (option == "--fighter") {
             options.fighter = value;
+        } else if (option == "--gift") {
+            options.gift = value;
         } else if (option == "--errands") {
             options.errands = value;
             if (options.fighter.empty()) options.fighter = "average";
@@ -232,9 +245,18 @@ int main(int count, char** arguments) {
             SceneObject::New("Scripted Player")->Add<ScriptedPlayer>()->Begin(options.errands, fighter);
     }
     if (options.battle.boss >= 0 || !options.fighter.empty()) {
-        SceneObject::New("Fight Report")->Add<FightReport>()->object->SurviveSceneChange();
+        Ref<SceneObject> report = SceneObject::New("Fight Report");
+        report->Add<FightReport>();
+        report->Add<StrayWatch>();
+        report->SurviveSceneChange();
         bool isProbed = bool(Scenes::Find<FairnessProbe>());   // which ends the game by itself
         if (options.endsWithFight && !isProbed) FightReport::Written.Add(Engine::Quit);
+    }
+    if (!options.gift.empty() || options.isEndless) {
+        Ref<Gifts> gifts = SceneObject::New("Gifts")->Add<Gifts>();
+        gifts->thing = options.gift;
+        gifts->isEndless = options.isEndless;
+        gifts->object->SurviveSceneChange();
     }
     if (options.checksScreens)
         SceneObject::New("Screen Check")->Add<ScreenCheck>()->pictures = options.pictures;

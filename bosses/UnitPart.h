@@ -21,6 +21,7 @@ public:
     float DamageShare() const override { return DamageTranslatePercent; }
     bool IsDestructible() const override { return Destructible; }
     Ref<UnitBase> GetOwner() override { return Core; }   // what it does counts as the core's
+    void HitFly(const Vec3&) override {}                 // it stays on its core
 
     void Damaged(const UnitDamageInfo& info) override;
     void DeadAction() override;

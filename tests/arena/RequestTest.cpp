@@ -19,9 +19,11 @@
 #include "player/PlayerUnit.h"
 #include "player/input/InputConsts.h"
 #include "props/PickablePropManager.h"
+#include "skills/SkillManager.h"
 #include "skills/player/Action_Performance.h"
 #include "ui/framework/UIManager.h"
 #include "units/damage/DamageManager.h"
+#include "yard/skills/Arsenal.h"
 
 #include <set>
 
@@ -89,6 +91,17 @@ INSTANTIATE_TEST_SUITE_P(Drawn, EveryRequestTest,
                                          1014, 1015, 1017, 1018, 1019, 1020, 1021, 1022, 1023, 1024, 2008,
                                          2011),
                          testing::PrintToStringParamName());
+
+// The tail has hit boxes of its own. Without the player's the request would end all others with an error.
+TEST_F(RequestTest, ThrustsCanBeAskedForWhileAnItemIsInUse) {
+    Begin();
+    ASSERT_TRUE(Arsenal::Give(*player, "BossFTailFireSkill"));
+    Run(0.1f);
+    Tap(InputConsts::Prop);
+    Run(0.3f);
+    ASSERT_TRUE(player->SkillManager()->IsCasting());
+    EXPECT_TRUE(Ask(1017)->IsRunning());
+}
 
 TEST_F(RequestTest, AMetRequestPaysAndTheNextComesAfterAPause) {
     Begin();

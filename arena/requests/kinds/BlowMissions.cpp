@@ -6,6 +6,7 @@
 #include "engine/data/Text.h"
 #include "player/PlayerEventType.h"
 #include "player/PlayerUnit.h"
+#include "units/actions/ActionManagerBase.h"
 #include "units/bullets/BulletBase.h"
 #include "units/hitboxes/AtkActionController.h"
 #include "units/hitboxes/AtkHelperObj.h"
@@ -121,8 +122,9 @@ NAM_1017_突刺::NAM_1017_突刺() : CountedMission(3) {
 
 void NAM_1017_突刺::OnStart() {
     CountedMission::OnStart();
+    // Items in his hands have hit boxes of their own.
     m_StingAtkObj =
-        PlayerUnit::Current()->object->GetBelow<AtkActionController>()->FindAtkObjWithName("Sting");
+        PlayerUnit::Current()->ActionManager()->GetAtkActionController()->FindAtkObjWithName("Sting");
     m_StingAtkObj->OnAtkHelperObjSelectedEndEvent.Add(this, &NAM_1017_突刺::OnStingEnded);
 }
 
