@@ -3,6 +3,7 @@
 #include "bosses/UnitPart.h"
 #include "core/config/SettingManager.h"
 #include "engine/ui/text/Label.h"
+#include "frontend/battles/BattleLaunch.h"
 #include "player/PlayerEventType.h"
 #include "player/PlayerManager.h"
 #include "props/PickableProp.h"
@@ -20,6 +21,7 @@ class TutorialTest : public CareerTest {
 public:
     TutorialTest() {
         Plot().SetStoryPlotIndex(0);
+        BattleLaunch::ChooseTutorial();
         Ref<SceneLoading> loading = Scenes::Load("ArenaBase", true);
         loading->AddScene("BattleScene_0");
         loading->Allow();
