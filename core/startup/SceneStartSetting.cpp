@@ -102,7 +102,6 @@ void SceneStartSetting::PrepareRestRoom() const {
     if (!HudHintManager::instance) return;
     HudHintManager::instance->ShowPlotHudHint();
     HudHintManager::instance->ShowFishHudHintItemWhenLose();
-    HudHintManager::instance->ShowPerformanceMatchHudHintItem();
 }
 
 void SceneStartSetting::PrepareBattle() const {

@@ -322,6 +322,28 @@ TEST_F(BattleTest, ABossRushCountsOnThroughItsStages) {
     EXPECT_EQ(Gains().lastGetBasicGold, GameConfig::BattleInfoDataDic().Find(1)->get()->basicGoldCount);
 }
 
+class DownAtTheEndOfAStage : public BattleTest, public testing::WithParamInterface<bool> {};
+
+TEST_P(DownAtTheEndOfAStage, ThePlayerBeginsTheNextOneOnHisFeet) {
+    bool takesKit = GetParam();
+    BackpackData::Instance().Add(ItemRepertory::GetBackpackItemInfoById(5012), 1);
+    BattleManager::battleType = BattleType::BossRush;
+    BattleManager::nextChallengeIDList = {1, 2};
+    BattleManager::nextBossLevelList = {1, 2};
+    battle->gameWinWaitDuration = 5;
+    battle->StartBattle();
+    player->SetDead();
+    Run(0.5f);
+    Ref<ConfirmPanel> offer = UIManager::Instance()->GetUIForm<ConfirmPanel>();
+    ASSERT_TRUE(offer && offer->IsShow());
+    if (takesKit) offer->confirmButton->Click();
+    Run(0.5f);
+    boss->SetDead();
+    ASSERT_TRUE(RunUntil(SceneSwitchManager::IsLoadingScene, 10));
+    EXPECT_EQ(Gains().tempFinalPlayerHpPercent, 1);
+}
+INSTANTIATE_TEST_SUITE_P(UnderTheOfferAndRising, DownAtTheEndOfAStage, testing::Bool());
+
 TEST_F(BattleTest, AnOpeningShowCanBeSkippedOnceItWasSeen) {
     int starts = 0;
     int counter = BattleManager::OnBattleStarted.Add([&] { ++starts; });

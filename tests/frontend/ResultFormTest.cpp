@@ -108,6 +108,15 @@ TEST_F(ResultFormTest, EachVictoryBringsAFanAndTheFourthAGiftAtLatest) {
     EXPECT_GE(gifts, 1);
 }
 
+TEST_F(ResultFormTest, WhoeverEndsTheGameUnderTheResultsKeepsThem) {
+    Gains().AddTempPickedGold(70);
+    int gold = GameSaveDataManager::GetGold();
+    UIManager::Instance()->ShowUIForm<BattleResultRewardDetailPanel>()->OnQuit();
+    RestartGame();
+    Saves().LoadData(0);
+    EXPECT_EQ(GameSaveDataManager::GetGold(), gold + 70);
+}
+
 TEST_F(ResultFormTest, TheFansGiftIsThereForAVideoAndStays) {
     Service<RewardedVideos>().waitWithoutProvider = 1;
     Input::Feed::Touch(1, {10, 10});   // whose on-screen controls are there

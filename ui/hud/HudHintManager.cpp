@@ -70,7 +70,9 @@ void HudHintManager::ShowHudHintItem(Ref<SceneObject> target, IconType iconType,
 // --- The story
 
 void HudHintManager::ShowPlotHudHint() {
-    if (MarkedSave()) ShowPlotHudHint(MarkedSave()->GamePlotData.StoryPlotIndex());
+    if (!MarkedSave()) return;
+    ShowPlotHudHint(MarkedSave()->GamePlotData.StoryPlotIndex());
+    ShowPerformanceMatchHudHintItem();   // has lost its marker to the story
 }
 
 void HudHintManager::ShowPlotHudHint(int plotId) {

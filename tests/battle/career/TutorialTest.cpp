@@ -12,6 +12,7 @@
 #include "tests/support/ArenaTest.h"
 #include "ui/guide/GuideHintPanel2.h"
 #include "ui/guide/GuideTouchHintPanel.h"
+#include "ui/rewards/UnlockFansPanel.h"
 
 namespace {
 
@@ -96,8 +97,15 @@ TEST_F(TutorialTest, TeachesOneThingAfterTheOtherAndLeadsIntoTheRestRoom) {
     EXPECT_EQ(Lessons()->CurrentStage(), Stage::GetProp);
 
     boss->SetDead();
-    ASSERT_TRUE(RunUntil(
-        [] { return Scenes::ActiveName() == "RestScene" && Service<Dialogs>().Say().IsShown(); }, 40));
+    int gold = GameSaveDataManager::GetGold();
+    auto isWelcomed = [] {
+        if (IsShown<UnlockFansPanel>()) PressKey("Return");
+        return Scenes::ActiveName() == "RestScene" && Service<Dialogs>().Say().IsShown();
+    };
+    ASSERT_TRUE(RunUntil(isWelcomed, 40));
+    EXPECT_GT(GameSaveDataManager::GetGold(), gold);
+    EXPECT_GT(GameSaveDataManager::GetFansCount(), 0);
+    EXPECT_FALSE(Plot().unlockedFansIDList.empty());
     EXPECT_TRUE(PlayerInputManager::UIActionEnabled());
     EXPECT_TRUE(SettingManager::LiveSettings().skipTutorial);
     EXPECT_EQ(Plot().StoryPlotIndex(), 10);
