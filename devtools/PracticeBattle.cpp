@@ -89,7 +89,9 @@ bool PracticeBattle::LoadBoss() const {
     const BossFreeChallengeData* row = FindRow(boss, variant);
     BeginGame(row && variant > 0 ? UnlockPlot(*row) / PlotsAChapter : boss);
     if (boss == 0 || !row) {
+        constexpr int LaterPlot = 11;   // whoever comes back to the tutorial just fights
         BattleLaunch::ChooseTutorial();
+        BattleManager::nextWinPlotID = BattleManager::nextLosePlotID = LaterPlot;
     } else {
         GameSaveDataManager::Instance().currentGameSaveData->GamePlotData.SetStoryPlotIndex(UnlockPlot(*row));
         BattleLaunch::Choose(*row);
