@@ -143,27 +143,37 @@ static Routine TellWhenWritten() {
     }
 }
 
-static Routine LeaveWhenWritten(SceneType destination) {
+static Routine TryAgain(SceneType destination) {
+    co_await NextFrame();   // the question closes first
+    GameSaveDataManager::Instance().SaveAndLeave(destination, false);
+}
+
+static Routine LeaveWhenWritten(SceneType destination, bool mayStay) {
     auto leave = [destination] { SceneSwitchManager::LoadScene(destination); };
     if (co_await SaveFile::Written()) {
         Log::Info("Saving...Ok");
         leave();
         co_return;
     }
-    ConfirmPanel::Ask({.title = "SavingDataPanel.Failed.Title",
-                       .content = "SavingDataPanel.Failed.Leave",
-                       .onConfirm = leave,
-                       .confirm = "SavingDataPanel.Failed.LeaveAnyway",
-                       .cancel = "SavingDataPanel.Failed.Stay"});
+    Question question = {.title = "SavingDataPanel.Failed.Title",
+                         .content = "SavingDataPanel.Failed.Leave",
+                         .onConfirm = leave,
+                         .confirm = "SavingDataPanel.Failed.LeaveAnyway",
+                         .cancel = "SavingDataPanel.Failed.Stay"};
+    if (!mayStay) {
+        question.onCancel = [destination] { Routines::Start(TryAgain(destination)); };
+        question.cancel = "SavingDataPanel.Failed.TryAgain";
+    }
+    ConfirmPanel::Ask(question);
 }
 
 void GameSaveDataManager::SaveData(bool isNewSave) {
     if (BeginSaving(isNewSave)) Routines::Start(TellWhenWritten());
 }
 
-void GameSaveDataManager::SaveAndLeave(SceneType destination) {
+void GameSaveDataManager::SaveAndLeave(SceneType destination, bool mayStay) {
     if (!BeginSaving(false)) return SceneSwitchManager::LoadScene(destination);
-    Routines::Start(LeaveWhenWritten(destination));
+    Routines::Start(LeaveWhenWritten(destination, mayStay));
 }
 
 bool GameSaveDataManager::BeginSaving(bool isNewSave) {

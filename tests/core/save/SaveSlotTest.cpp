@@ -128,6 +128,22 @@ TEST_F(SaveSlotsTest, WhoeverSavesAndLeavesIsAskedWhenTheSaveFails) {
     EXPECT_TRUE(SceneSwitchManager::IsLoadingScene());
 }
 
+TEST_F(SaveSlotsTest, WhereNothingIsLeftToDoSavingCanBeTriedAgain) {
+    ExpectError("files can't be written in");
+    Instantiate("Services");
+    Files::Write(Files::UserFolder() + "/Data", "a file where the folder should be");
+    Saves().CreateNewSaveData(0);
+    Saves().SaveAndLeave(SceneType::HomeScene, false);
+    for (bool hasRoom : {false, true}) {
+        Run(0.5f);
+        ASSERT_TRUE(UIManager::Instance()->IsPanelShow<ConfirmPanel>());
+        if (hasRoom) Files::Delete(Files::UserFolder() + "/Data");
+        UIManager::Instance()->GetUIForm<ConfirmPanel>()->cancelButton->Click();
+    }
+    Run(0.5f);
+    EXPECT_TRUE(SceneSwitchManager::IsLoadingScene());
+}
+
 TEST_F(SaveSlotsTest, ASaveThatFailsIsNotCalledASuccess) {
     ExpectError("files can't be written in");
     std::string log;
