@@ -3,6 +3,8 @@
 #include "battle/rest/objects/J3DailyChallengeLeaderboardModel.h"
 #include "core/save/DateManager.h"
 #include "core/save/GameSaveDataManager.h"
+#include "core/startup/SceneSwitchManager.h"
+#include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
@@ -30,6 +32,18 @@ void RestRoomManager::OnCreate() {
     GameSaveDataManager::Instance().AutoGenerateTempSaveData();
     DateManager::OnNextDayDelayEvent.Add(this, &RestRoomManager::UpdateDailyChallengeTop3Model);
     TcbUtil::OnPlayerNameChanged.Add(this, [this](const std::string&) { UpdateDailyChallengeTop3Model(); });
+    // What was done here is there again also when the game ends in the middle of the battle.
+    SceneSwitchManager::BeforeLoadNewScene.Add(this, [this] {
+        if (SceneSwitchManager::LastLoadSceneType != SceneType::HomeScene) Save();
+    });
+    Engine::WentToBackground.Add(this, &RestRoomManager::Save);
+}
+
+void RestRoomManager::OnQuit() { Save(); }
+
+void RestRoomManager::Save() {
+    GameSaveDataManager& saves = GameSaveDataManager::Instance();
+    if (!saves.IsTemporary()) saves.SaveData();
 }
 
 void RestRoomManager::OnStart() {

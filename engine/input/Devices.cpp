@@ -100,6 +100,7 @@ void TiltPad(const SDL_ControllerAxisEvent& event) {
 void Handle(const SDL_Event& event) {
     switch (event.type) {
         case SDL_QUIT: Engine::Quit(); break;
+        case SDL_APP_WILLENTERBACKGROUND: Engine::WentToBackground(); break;
         case SDL_WINDOWEVENT:
             // A script's keys are not held by the player, who may look elsewhere meanwhile.
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST && !Script::IsPlaying()) Feed::LoseFocus();

@@ -14,6 +14,7 @@ namespace {
 std::string NormalFile() { return GameSaveDataManager::GetCurrentSaveRootPath() + "Sword/NormalSword.data"; }
 
 std::string TextIn(const std::string& path) {
+    SaveFile::Finish();
     std::string text;
     Files::Read(path, text);
     return text;

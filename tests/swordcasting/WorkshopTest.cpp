@@ -143,6 +143,13 @@ TEST_F(WorkshopTest, AStrokeLeavesNoGapsAndCanBeUndone) {
     EXPECT_TRUE(Files::Exists(SwordFiles::GetFreestyleSwordIconFullName(Held().CurrentFreestyleName())));
 }
 
+TEST_F(WorkshopTest, ASwordThatIsSavedWithoutAChangeStaysAsItIs) {
+    const std::string before = Held().freestyleDataDict.begin()->second.ToJson();
+    BeginPainting();
+    Touch(At("Buttons/Save"), 3);
+    EXPECT_EQ(Held().DataInUse().ToJson(), before);
+}
+
 TEST_F(WorkshopTest, DiscardingBringsBackWhatWasCleared) {
     BeginPainting();
     Touch(At("Brush/Tools/Clear"));
@@ -196,6 +203,7 @@ TEST_F(WorkshopTest, RenamedAndDeletedSwordsDoNotComeBack) {
     At("Swords Panel/Renaming/Name/Input")->Get<InputField>()->SetText("Nothing");
     Touch(At("Swords Panel/Renaming/Name/Yes"));
     Saves().SaveData();
+    SaveFile::Finish();
     EXPECT_EQ(Files::ListFolders(GameSaveDataManager::GetDataRootPath() + "Sword"),
               std::vector<std::string>{"Nothing"});
     EXPECT_EQ(CurrentPlot().freestyleSwordName, "Nothing");
