@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/Event.h"
-
 #include <cstdint>
 #include <string>
 
@@ -22,16 +20,13 @@ struct EngineSettings {
 // The frame loop.
 namespace Engine {
 
-// False when something is missing without which the game can't run, or another one runs with the same user's folder;
-// the log says what.
+// False when something is missing without which the game can't run; the log says what.
 bool Start(const EngineSettings& settings);
 void RunFrame();
 // Until Quit is called or the window closes.
 void Run();
 void Quit();
 bool IsQuitting();
-// On a phone, which may end the program there without another word.
-inline Event<> WentToBackground;
 void Stop();
 
 const EngineSettings& Settings();

@@ -4,17 +4,20 @@
 #include "core/save/DateManager.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/startup/SceneSwitchManager.h"
-#include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/animation/Animator.h"
+#include "engine/services/Device.h"
+#include "engine/services/Service.h"
 #include "engine/sound/Sound.h"
 #include "engine/tween/Ease.h"
 #include "engine/tween/Tween.h"
+#include "frontend/BattleResultRewardDetailPanel.h"
 #include "online/TcbUtil.h"
 #include "player/PlayerUnit.h"
 #include "player/input/PlayerInputManager.h"
 #include "social/KorvaleSystem.h"
 #include "swordcasting/BackpackData.h"
+#include "ui/framework/UIManager.h"
 
 REGISTER_COMPONENT(RestRoomManager) {
     Order(-80);   // the others of the room count on a save
@@ -36,14 +39,16 @@ void RestRoomManager::OnCreate() {
     SceneSwitchManager::BeforeLoadNewScene.Add(this, [this] {
         if (SceneSwitchManager::LastLoadSceneType != SceneType::HomeScene) Save();
     });
-    Engine::WentToBackground.Add(this, &RestRoomManager::Save);
+    Service<Device>().WentToBackground.Add(this, &RestRoomManager::Save);
 }
 
 void RestRoomManager::OnQuit() { Save(); }
 
 void RestRoomManager::Save() {
     GameSaveDataManager& saves = GameSaveDataManager::Instance();
-    if (!saves.IsTemporary()) saves.SaveData();
+    // The story has gone on, and what the battle has brought is booked when its results are closed.
+    const bool isHalfBooked = UIManager::Instance()->IsPanelShow<BattleResultRewardDetailPanel>();
+    if (!saves.IsTemporary() && !isHalfBooked) saves.SaveData();
 }
 
 void RestRoomManager::OnStart() {

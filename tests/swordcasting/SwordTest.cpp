@@ -141,6 +141,7 @@ TEST_F(SwordTest, ADamagedFileIsKeptAndTheSwordMadeOfThePartsInUse) {
     Saves().SaveData();
     std::string whole = TextIn(NormalFile()), half = whole.substr(0, whole.size() / 2);
     Files::Write(NormalFile(), half);
+    Sword::tempSwordDataJson.clear();   // as after a restart
     Held().LoadData(false);
     Held().LoadData(false);
     Saves().SaveData();

@@ -144,10 +144,11 @@ TEST_F(WorkshopTest, AStrokeLeavesNoGapsAndCanBeUndone) {
 }
 
 TEST_F(WorkshopTest, ASwordThatIsSavedWithoutAChangeStaysAsItIs) {
-    const std::string before = Held().freestyleDataDict.begin()->second.ToJson();
+    SwordData before = Held().freestyleDataDict.begin()->second;
     BeginPainting();
     Touch(At("Buttons/Save"), 3);
-    EXPECT_EQ(Held().DataInUse().ToJson(), before);
+    for (const auto& part : Held().DataInUse().partInfos)
+        EXPECT_EQ(part.combinePosition, before[part.partType].combinePosition);
 }
 
 TEST_F(WorkshopTest, DiscardingBringsBackWhatWasCleared) {

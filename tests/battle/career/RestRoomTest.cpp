@@ -3,6 +3,7 @@
 #include "battle/rest/workout/WorkoutQtePanel.h"
 #include "engine/runtime/World.h"
 #include "engine/services/CloudDatabase.h"
+#include "engine/services/Device.h"
 #include "engine/ui/Rect.h"
 #include "props/PickablePropManager.h"
 #include "swordcasting/Sword.h"
@@ -56,7 +57,7 @@ TEST_F(RestRoomTest, WhoeverClosesTheWindowFindsEverythingAgain) {
     World::RunQuitHooks();
     EXPECT_EQ(savedGold(), 4321);
     BackpackData::Instance().SetGold(4322);
-    Engine::WentToBackground();
+    Service<Device>().WentToBackground();
     EXPECT_EQ(savedGold(), 4322);
     BackpackData::Instance().SetGold(4323);
     SceneSwitchManager::LoadBattleScene(1);
