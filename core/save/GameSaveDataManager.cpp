@@ -61,7 +61,9 @@ SaveFile::State GameSaveDataManager::ReadSlot(int index, std::unique_ptr<GameSav
     auto made = std::make_unique<GameSaveData>();
     SaveFile::State state = SaveFile::ReadRecord(path, *made);
     if (state == SaveFile::State::Whole || state == SaveFile::State::Flawed) document = std::move(made);
-    return state;
+    // Backpack and swords without their story.
+    const bool holdsMore = !Files::List(folder).empty() || !Files::List(folder + "Sword").empty();
+    return state == SaveFile::State::Missing && holdsMore ? SaveFile::State::Broken : state;
 }
 
 void GameSaveDataManager::DeleteSlot(int index) {
@@ -187,7 +189,8 @@ bool GameSaveDataManager::BeginSaving(bool isNewSave) {
     BackpackData::Instance().SaveData();
     Sword::Save();
     document->GameStatData.BeforeSaveAction();
-    SaveFile::Write(GetCurrentSaveFileName(), Json::Write(*document));
+    SaveFile::Add(GetCurrentSaveFileName(), Json::Write(*document));
+    SaveFile::Commit();
     if (ScreenCaptureManager::instance) ScreenCaptureManager::instance->ScreenCapture(true, 60);
     return true;
 }

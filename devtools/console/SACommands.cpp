@@ -102,6 +102,7 @@ std::string AddGold(int gold) {
     BackpackData& backpack = BackpackData::Instance();
     backpack.AddGold(gold);
     backpack.SaveData();
+    SaveFile::Commit();
     return CheatCommand::Done;
 }
 
@@ -109,6 +110,7 @@ std::string AddVoucher(int voucher) {
     BackpackData& backpack = BackpackData::Instance();
     backpack.SetVoucher(backpack.Voucher() + voucher);
     backpack.SaveData();
+    SaveFile::Commit();
     return CheatCommand::Done;
 }
 

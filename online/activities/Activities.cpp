@@ -16,6 +16,8 @@ void Award(const OrderedMap<int, int>& rewards, std::function<void()> onClosed) 
         if (onClosed) onClosed();
         Saves().SaveData(false);
     });
+    // What the server has given out it won't give again.
+    Saves().SaveData(false);
 }
 
 bool HasOwnCodes() { return dynamic_cast<LocalCloud*>(&TcbUtil::Cloud()) != nullptr; }

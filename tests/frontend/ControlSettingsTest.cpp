@@ -110,5 +110,10 @@ TEST_F(ControlSettingsTest, ADamagedFileGivesTheDefaultsAndOneMessage) {
         EXPECT_EQ(Shown(InputConsts::Jump), "Space");
         EXPECT_EQ(errors.size(), 1u);
         errors.clear();
+        UserDataStore_File::instance->Save();
+        std::string kept;
+        Files::Read(UserDataStore_File::FilePath() + ".damaged", kept);
+        EXPECT_EQ(kept, text);
+        Files::Delete(UserDataStore_File::FilePath() + ".damaged");
     }
 }
