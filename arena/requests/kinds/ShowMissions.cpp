@@ -115,7 +115,8 @@ void TAM_2008_砍解说::OnInit() {
 bool TAM_2008_砍解说::IsAvailable() const { return m_CommentaryDeskUnit && m_CommentaryDeskUnit->IsAlive(); }
 
 Ref<SceneObject> TAM_2008_砍解说::Goal() const {
-    return m_CommentaryDeskUnit ? Ref<SceneObject>(m_CommentaryDeskUnit->object) : nullptr;
+    Ref<CommentaryDeskControl> desk = CommentaryDeskControl::Current();
+    return desk ? desk->CommentaryDesk->object->Child(0) : nullptr;
 }
 
 void TAM_2008_砍解说::OnStart() {
