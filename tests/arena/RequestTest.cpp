@@ -288,7 +288,7 @@ TEST_F(RequestTest, WhoOverlooksARequestIsRemindedOnce) {
     Run(2);
     EXPECT_TRUE(card->m_Hint->IsActive());
     EXPECT_FALSE(card->m_HintLabel->Text().empty());
-    Run(25);
+    Run(9);
     EXPECT_FALSE(card->m_Hint->IsActive());
 }
 
