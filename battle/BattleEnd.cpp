@@ -33,7 +33,7 @@
 #include "ui/battlehud/BattleEndGoldGainPanel.h"
 #include "ui/framework/UIManager.h"
 #include "ui/hud/HintMessagePanel.h"
-#include "ui/widgets/ContinueHint.h"
+#include "ui/widgets/DeviceText.h"
 
 #include <algorithm>
 
@@ -272,7 +272,8 @@ Routine BattleManager::BattleWinProgress() {
     if (auto desk = CommentaryDeskControl::Current()) desk->ReportBattleResult(true);
     co_await Seconds(2);
     if (Ref<HintMessagePanel> hints = HintMessagePanel::Instance()) {
-        std::string text = L10NManager::GetCurrentL10NContentByKey(ContinueHint::TextKey());
+        std::string text =
+            L10NManager::GetCurrentL10NContentByKey(DeviceText::KeyFor(DeviceText::PressAnything));
         hints->ShowFixedMessage(text, FixedLabelType::BottomCenter);
     }
     co_await Until([] { return PlayerInputManager::AnyKeyDown(); });

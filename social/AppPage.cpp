@@ -7,12 +7,15 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/UI.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/sprites/Sprite.h"
 #include "player/input/PlayerInputManager.h"
 #include "social/KorvaleSystem.h"
 #include "ui/framework/UIManager.h"
 #include "ui/guide/GuideHintPanel2.h"
+
+#include <algorithm>
 
 REGISTER_COMPONENT(ChosenWhenSelected) {}
 
@@ -58,6 +61,13 @@ Tween AppPage::Fade(Ref<SceneObject> panel, bool show, float seconds) {
     if (show && !panel->IsActive()) group->alpha = 0;
     if (show) panel->SetActive(true);
     return Tween::To(group, &CanvasGroup::alpha, show ? 1 : 0, seconds).RealTime().OnComplete(finish);
+}
+
+void AppPage::Scroll(ScrollView& list, float unitsPerSecond) {
+    if (unitsPerSecond == 0) return;
+    float end = std::max(0.0f, list.Content().Size().y - list.Viewport().Size().y);
+    float place = list.ContentPosition().y + unitsPerSecond * Time::UnscaledDelta();
+    list.SetContentPosition({0, std::clamp(place, 0.0f, end)});
 }
 
 void AppPage::ShowNativeAdIn(const Rect& container) {

@@ -6,6 +6,7 @@
 
 class Control;
 class Rect;
+class ScrollView;
 
 // What the pages of the app, and the shop, do alike.
 namespace AppPage {
@@ -19,6 +20,8 @@ void KeepSelection(const SceneObject& area, Ref<Control> fallback);
 bool ShowFirstVisitHint(bool& isFirstTime, const std::string& icon, const std::string& hintKey);
 // Switches a panel on or off. It takes the pointer only while it is all there.
 Tween Fade(Ref<SceneObject> panel, bool show, float seconds);
+// Moves a list down by a stick, no further than it goes.
+void Scroll(ScrollView& list, float unitsPerSecond);
 void ShowNativeAdIn(const Rect& container);
 
 }   // namespace AppPage

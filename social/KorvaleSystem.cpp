@@ -86,7 +86,10 @@ void KorvaleSystem::OnCreate() {
 
 bool KorvaleSystem::IsShow() { return instance && instance->isShow; }
 int KorvaleSystem::PlotID() { return instance ? instance->plotID : 0; }
-bool KorvaleSystem::HasInput() { return IsShow() && !UIManager::FocusAtFrameStart(); }
+// A press that opens a form over the app, or closes it, is not for the app as well.
+bool KorvaleSystem::HasInput() {
+    return IsShow() && !UIManager::FocusAtFrameStart() && !UIManager::CurrentFocusPanel();
+}
 
 void KorvaleSystem::Open() {
     if (instance) instance->Show();

@@ -10,10 +10,16 @@
 #include "player/effects/EffectBase.h"
 #include "player/effects/EffectFactory.h"
 #include "player/input/PlayerInputManager.h"
+#include "social/CurrentPlot.h"
+#include "social/FansConfigData.h"
+#include "social/FansUnlockManager.h"
 #include "social/KorvaleSystem.h"
 #include "swordcasting/BackpackData.h"
 #include "swordcasting/shops/NewShopPanel.h"
 #include "ui/framework/UIManager.h"
+#include "ui/rewards/UnlockFansPanel.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -77,6 +83,28 @@ REGISTER_RECORD(OpenKorvaleSystem) {
     Field("entry", &OpenKorvaleSystem::entry);
     Field("enterCharge", &OpenKorvaleSystem::enterCharge);
     Field("waitUntilClose", &OpenKorvaleSystem::waitUntilClose);
+}
+
+// WelcomeFan 1 N
+//
+// He introduces himself unless he was there already, and takes a seat at the arena that nobody has chosen.
+class WelcomeFan : public OpeningCommand {
+public:
+    int fan = 0;
+    FansDirection seat = FansDirection::N;
+
+    void OnEnter() override {
+        FansUnlockManager::UnlockFans(fan);
+        auto& seats = CurrentPlot().fansIdDic;
+        bool isSeated = std::ranges::any_of(seats, [this](const auto& taken) { return taken.second == fan; });
+        const int* there = seats.Find(seat);
+        if (!isSeated && (!there || *there == FansConfigData::EMPTY_ID)) seats[seat] = fan;
+        ContinueWhen([] { return !UnlockFansPanel::hasFansToShow; });
+    }
+};
+REGISTER_RECORD(WelcomeFan) {
+    Field("fan", &WelcomeFan::fan);
+    Field("seat", &WelcomeFan::seat);
 }
 
 // Base of the lines that offer something for a video. Whichever way the dialog goes, one of the two follows.

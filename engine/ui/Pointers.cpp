@@ -1,14 +1,19 @@
 #include "engine/ui/Pointers.h"
 
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/ScenePicker.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/UITree.h"
+#include "engine/ui/controls/Control.h"
+#include "engine/ui/drawing/Graphic.h"
 
 #include <glm/geometric.hpp>
 
 #include <algorithm>
+#include <limits>
 #include <map>
+#include <optional>
 
 namespace {
 
@@ -17,6 +22,9 @@ using UIEvents::Send;
 
 // Reference units that a held pointer may move before it drags.
 constexpr float DragThreshold = 12;
+
+// A control that is smaller takes touches beside it as well, where nothing else does.
+constexpr float FingerWidth = 116;   // reference units; 7 mm on a phone
 
 struct Track {
     PointerEvent event;
@@ -37,6 +45,53 @@ Ref<SceneObject> FindUnder(const Vec2& position, bool& isOverCanvas) {
         return found;
     }
     return ScenePicker::FindUnder(position);
+}
+
+// How far a finger there has missed the control, in pixels; nothing if it is too far away.
+std::optional<float> Miss(const SceneObject& control, const Vec2& position) {
+    Ref<Rect> rect = control.Get<Rect>();
+    if (!rect) return {};
+    Box box = rect->ScreenBox();
+    Vec2 beside = glm::max(Vec2(FingerWidth * Canvas::ScaleFactor()) - box.Size(), Vec2(0)) / 2.0f;
+    if (!Box{box.low - beside, box.high + beside}.Contains(position)) return {};
+    return glm::distance(position, glm::clamp(position, box.low, box.high));
+}
+
+// The control that a finger has just missed. None that lies below `met`, the topmost object under the finger.
+Ref<SceneObject> FindBeside(const Vec2& position, const Ref<SceneObject>& met) {
+    Ref<SceneObject> nearest;
+    float leastMiss = std::numeric_limits<float>::max();
+    std::vector<Canvas*> canvases = Canvas::All();
+    for (size_t i = canvases.size(); i-- > 0;) {
+        if (canvases[i]->world || !canvases[i]->takesPointer) continue;
+        const std::vector<UITree::Element>& elements = canvases[i]->Tree().Elements();
+        for (size_t k = elements.size(); k-- > 0;) {
+            const Graphic* graphic = elements[k].graphic.Get();
+            if (!graphic || !elements[k].takesPointer) continue;
+            if (met.Get() == graphic->object) return nearest;
+            if (elements[k].alpha <= 0 || !elements[k].clip.Contains(position)) continue;
+            Ref<SceneObject> receiver = Receiver<PointerHandler>(graphic->object);
+            Ref<Control> control = receiver ? receiver->Get<Control>() : nullptr;
+            if (!control || !control->IsInteractable()) continue;
+            std::optional<float> miss = Miss(*receiver, position);
+            if (!miss || *miss >= leastMiss) continue;
+            leastMiss = *miss;
+            nearest = receiver;
+        }
+    }
+    return nearest;
+}
+
+// What a finger means: the same from its press until it has left.
+Ref<SceneObject> MeantBy(const Track& track, const Input::Pointer& finger, Ref<SceneObject> met) {
+    if (Receiver<PointerHandler>(met.Get())) return met;
+    Ref<SceneObject> meant = track.pressed;
+    if (finger.phase == Input::Pointer::Phase::Began) {
+        meant = FindBeside(finger.position, met);
+    } else if (!meant || !meant->Get<Control>() || !Miss(*meant, finger.position)) {
+        return met;
+    }
+    return meant ? meant : met;
 }
 
 void Enter(Track& track, Ref<SceneObject> over) {
@@ -115,7 +170,10 @@ void Follow(Track& track, const Input::Pointer& pointer, const Vec2& wheel) {
     // What a developer window has taken is nowhere for the UI.
     bool isElsewhere = pointer.isTaken && !event.isHeld;
     bool isOverCanvas = false;
-    Enter(track, isElsewhere ? nullptr : FindUnder(pointer.position, isOverCanvas));
+    Ref<SceneObject> over = isElsewhere ? nullptr : FindUnder(pointer.position, isOverCanvas);
+    if (pointer.isTouch && !isElsewhere) over = MeantBy(track, pointer, over);
+    isOverCanvas = isOverCanvas || (over && over->Get<Rect>());
+    Enter(track, over);
     if (pointer.phase == Phase::Began && !isElsewhere) {
         // Pressing a button is no attack; things in the scene leave the press to the actions as well.
         if (isOverCanvas) Input::TakePointer(pointer.id);

@@ -2,6 +2,7 @@
 
 #include "engine/Templates.h"
 #include "engine/Timers.h"
+#include "engine/input/Gamepads.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
@@ -71,10 +72,16 @@ void ControlSettingsOption::OnDisable() {
     if (UserDataStore_File::instance) UserDataStore_File::instance->Save();
 }
 
+// Also for fingers that have a pad beside the screen.
+static bool IsPadMeant() {
+    bool isTouch = Input::LastController() == Controller::Touch;
+    return PlayerInputManager::UseGamepad() || (isTouch && !Input::Gamepads().empty());
+}
+
 void ControlSettingsOption::RefreshGamepadStatus() {
     constexpr Color Grey{0.5f, 0.5f, 0.5f, 1};
     if (!object->IsActiveInHierarchy() || m_CurrentModifier || isAsking) return;
-    bool isPad = PlayerInputManager::UseGamepad();
+    bool isPad = IsPadMeant();
     joystickTab->SetActive(isPad);
     keyboardMouseTab->SetActive(!isPad);
     m_ControllerModeHintImage->SetActive(isPad);
@@ -84,7 +91,7 @@ void ControlSettingsOption::RefreshGamepadStatus() {
     abRevertToggle->SetOnSilently(PlayerInputManager::IsABRevert());
     enableVibrationToggle->SetOnSilently(PlayerInputManager::enableVibration);
     RefreshRows();
-    isPad ? joystickTab->GetBelow<Button>()->Select() : SelectableFrame::Clear();
+    PlayerInputManager::UseGamepad() ? joystickTab->GetBelow<Button>()->Select() : SelectableFrame::Clear();
 }
 
 // All of them: a key that is given to one action is taken from another.

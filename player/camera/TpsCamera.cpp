@@ -3,6 +3,7 @@
 #include "core/util/EngineExtensions.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "player/PlayerManager.h"
+#include "player/input/FingerLook.h"
 #include "player/input/PlayerInputManager.h"
 
 REGISTER_COMPONENT(TpsCamera) {
@@ -49,7 +50,10 @@ void TpsCamera::OnUpdate() {
 void TpsCamera::UpdateCameraRotation() {
     using namespace InputConsts;
     Vec2 axis = PlayerInputManager::GetNormalizedAxis2D(Move_Horizontal, Move_Vertical);
-    if (axis == Vec2(0)) axis = PlayerInputManager::GetAxis2D(Look_Horizontal, Look_Vertical);
+    if (axis == Vec2(0)) {
+        constexpr float FingerRate = 2;   // so that the view keeps up with it
+        axis = PlayerInputManager::GetAxis2D(Look_Horizontal, Look_Vertical) + FingerLook() * FingerRate;
+    }
     axis *= Time::Delta() * rotateSpeed * (PlayerInputManager::UseGamepad() ? gamepadSpeedRate : 1);
 
     aimHelper->SetForward(ControlCm->object->Forward());

@@ -5,6 +5,7 @@
 class ActiveInputFieldOnControllerChanged : public Component {
 public:
     void OnCreate() override {
+        Get<InputField>()->SetInteractable(!PlayerInputManager::UseGamepad());
         Input::ControllerChanged.Add(this, [this](Input::Controller) { Follow(); });
     }
 

@@ -2,8 +2,13 @@
 
 #include "core/save/Lists.h"
 #include "engine/Templates.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "player/input/PlayerInputManager.h"
+#include "social/AppPage.h"
 #include "social/CurrentPlot.h"
+#include "social/KorvaleSystem.h"
 #include "social/blog/MicroblogItems.h"
+#include "social/blog/MicroblogListPanel.h"
 #include "social/blog/MicroblogSystem.h"
 
 REGISTER_COMPONENT(FollowingListPanel) {
@@ -25,4 +30,11 @@ void FollowingListPanel::GenerateFollowingUserItem(int userId) {
 
 void FollowingListPanel::FollowingNewUser(int userId) {
     if (AddOnce(CurrentPlot().followingUserIDList, userId)) GenerateFollowingUserItem(userId);
+}
+
+// With the other stick than the feed beside it.
+void FollowingListPanel::OnUpdate() {
+    if (!KorvaleSystem::HasInput()) return;
+    float speed = -PlayerInputManager::GetAxis(InputConsts::Rotate_Vertical);
+    AppPage::Scroll(*contentTrans->GetAbove<ScrollView>(), speed * MicroblogListPanel::VER_SCROLL_SPEED);
 }

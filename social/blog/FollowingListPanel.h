@@ -11,6 +11,7 @@ public:
     void FollowingNewUser(int userId);
 
     void OnEnable() override { GenerateFollowingUserItems(); }
+    void OnUpdate() override;
 
 private:
     void GenerateFollowingUserItem(int userId);

@@ -6,6 +6,7 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "player/input/PlayerInputManager.h"
+#include "social/AppPage.h"
 #include "social/CurrentPlot.h"
 #include "social/KorvaleSystem.h"
 #include "social/blog/MicroblogConfig.h"
@@ -84,10 +85,7 @@ Routine MicroblogListPanel::DisplayComments(Ref<MicroblogListPanel> feed, int po
 void MicroblogListPanel::ScrollByAxes() {
     Vec2 axes = PlayerInputManager::GetAxis2D(InputConsts::UIHorizontal, InputConsts::UIVertical);
     float speed = std::abs(axes.x) >= std::abs(axes.y) ? 5 * axes.x : -axes.y;
-    if (speed == 0) return;
-    float end = std::max(0.0f, scrollRect->Content().Size().y - scrollRect->Viewport().Size().y);
-    float place = scrollRect->ContentPosition().y + speed * VER_SCROLL_SPEED * Time::UnscaledDelta();
-    scrollRect->SetContentPosition({0, std::clamp(place, 0.0f, end)});
+    AppPage::Scroll(*scrollRect, speed * VER_SCROLL_SPEED);
 }
 
 void MicroblogListPanel::OnUpdate() {

@@ -14,6 +14,7 @@
 #include "engine/ui/text/Label.h"
 #include "player/PlayerManager.h"
 #include "player/input/TouchControllerManager.h"
+#include "ui/markers/MenuCorner.h"
 #include "ui/widgets/PictureStage.h"
 
 REGISTER_COMPONENT(FansCarriedPropInfoItem) {
@@ -118,7 +119,9 @@ Vec2 FansCarriedPropInfoItem::OnPanel(const Camera& camera, const Vec3& point, b
     Vec2 place = seen.z > 0 ? Vec2(seen) : Vec2(1 - seen.x, -0.5f);
     if (keepInSight)
         place = glm::clamp(place, {Lowest.x, std::max(Lowest.y, HeightOfThumbs(place.x))}, Highest);
-    return Get<Rect>()->Above()->FromScreen(UI::FromViewport(place));
+    const Rect& panel = *Get<Rect>()->Above();
+    Vec2 onPanel = panel.FromScreen(UI::FromViewport(place));
+    return keepInSight ? MenuCorner::Beside(onPanel, panel) : onPanel;
 }
 
 void FansCarriedPropInfoItem::Place(const Camera& camera) {

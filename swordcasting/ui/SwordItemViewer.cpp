@@ -133,6 +133,7 @@ void SwordItemViewer::Open(Ref<SceneObject> panel, Ref<SceneObject> cell, const 
         item->Get<Toggle>()->onChanged.Add(this, [this, id](bool on) {
             if (on) OnItemSelected(id);
         });
+        if (panel == blocksPanel) item->onClicked.Add(this, [this] { OnBlockClicked(); });
     }
 }
 

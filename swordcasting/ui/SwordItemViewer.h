@@ -20,6 +20,7 @@ public:
     Ref<SceneObject> m_UpgradeButtonVfx;   // while it can be done
 
     Event<int> OnSelectedItemChanged;   // with the item's id
+    Event<> OnBlockClicked;             // also one that is picked already
     Event<> OnUpgraded;
 
     bool IsShow() const { return isShow; }

@@ -131,6 +131,13 @@ void SwordCastingCameraController::KeepInSight(const Vec3& worldPoint) {
     Pan((inside - place) * camera->TargetSize());
 }
 
+// How far the middle between them has moved.
+static Vec2 PanOfTwoFingers() {
+    std::vector<Input::Pointer> fingers = Input::Pointers();
+    std::erase_if(fingers, [](const Input::Pointer& pointer) { return !pointer.isTouch || pointer.isTaken; });
+    return fingers.size() == 2 ? (fingers[0].movement + fingers[1].movement) / 2.0f : Vec2(0);
+}
+
 void SwordCastingCameraController::ReadGestures() {
     constexpr float StickPixels = 500, ShoulderZoom = 2;   // a second
     if (!KorvaleSystem::HasInput()) return;
@@ -138,7 +145,9 @@ void SwordCastingCameraController::ReadGestures() {
     // Over a list the wheel turns that.
     if (!UI::IsPointerOver()) Zoom(Input::PinchFactor());
     Vec2 stick = Input::Axes(InputConsts::Rotate_Horizonal, InputConsts::Rotate_Vertical);
-    Pan(Input::Pan() - stick * StickPixels * seconds);
+    Vec2 drag = isFingerTaken ? Vec2(0) : Input::Pan();
+    if (isFreestyle) drag += PanOfTwoFingers();
+    Pan(drag - stick * StickPixels * seconds);
     if (isFreestyle) {
         int nearer = Input::IsHeld(InputConsts::Next_Tab) - Input::IsHeld(InputConsts::Previous_Tab);
         Zoom(1 + static_cast<float>(nearer) * ShoulderZoom * seconds);

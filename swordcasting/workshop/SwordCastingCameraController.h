@@ -27,6 +27,7 @@ public:
     Ref<Camera> previewCamera;   // films the whole sword
 
     void UseTouchGesture(bool use);
+    bool isFingerTaken = false;   // it paints, and only two of them move the view
     void ResetCamera();
     void SetCurrentCameraToFreestyleOrObserve(bool freestyle);
     // Half a second after the first, nothing but the part is drawn.

@@ -78,6 +78,7 @@ void SwordCastingManager::OnCreate() {
     m_SwitchSwordPartToggle->onChanged.Add(this, &Self::SwitchCastingMode);
     swordPartSelector->OnSelectedPartChanged.Add(this, &Self::OnSelectedPartChanged);
     swordItemViewer->OnSelectedItemChanged.Add(this, &Self::OnItemPicked);
+    swordItemViewer->OnBlockClicked.Add(this, [this] { brush->TakeInHand(); });
     swordItemViewer->OnUpgraded.Add(this, [this] {
         WorkshopSword().RefreshProperty();
         Grids().Sparkle(*selectedGrid);

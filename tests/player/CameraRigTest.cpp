@@ -9,6 +9,7 @@
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/models/MeshRenderer.h"
+#include "engine/input/Feed.h"
 #include "engine/input/Input.h"
 #include "engine/navigation/Agent.h"
 #include "player/PlayerManager.h"
@@ -132,6 +133,16 @@ TEST_F(CameraRigTest, WhoeverAimsTurnsByTheMoveStickFirst) {
     EXPECT_GT(aim.Position().x, 1);
     Input::SetVirtualAxis(InputConsts::Move_Horizontal, 0);
     Input::SetVirtualAxis(InputConsts::Look_Horizontal, 0);
+    // A finger beside the controls.
+    Frames(1);
+    float before = aim.Position().x;
+    for (float x = 600; x >= 500; x -= 20) {
+        Input::Feed::Touch(1, {x, 400});
+        Frames(1);
+    }
+    Input::Feed::LiftFinger(1);
+    Frames(2);
+    EXPECT_LT(aim.Position().x, before - 1);
     // Down to the limit and on; the way back begins at once.
     Input::SetVirtualAxis(InputConsts::Look_Vertical, -1);
     Run(1);

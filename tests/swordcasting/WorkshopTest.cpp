@@ -143,6 +143,38 @@ TEST_F(WorkshopTest, AStrokeLeavesNoGapsAndCanBeUndone) {
     EXPECT_TRUE(Files::Exists(SwordFiles::GetFreestyleSwordIconFullName(Held().CurrentFreestyleName())));
 }
 
+TEST_F(WorkshopTest, APickedBlockIsInHandAndTwoFingersMoveTheViewOnly) {
+    Touch(At("Modes/Blocks"));
+    Touch(At("Selector/Freestyle/Edit"), 2);
+    Touch(At("Viewer/Blocks/List/Content")->Child(0));   // picked from the start
+    Stroke(OnScreen(BodyCell(3)), OnScreen(BodyCell(5)));
+    EXPECT_EQ(Painted(), 3);
+
+    const WorkshopView before = SwordCastingCameraController::Instance()->WantedView();
+    Vec2 first = OnScreen(BodyCell(10)), second = OnScreen(BodyCell(14));
+    Input::Feed::Touch(1, first);
+    Frames(3);
+    Input::Feed::Touch(2, second);
+    Frames(2);
+    for (int step = 1; step <= 5; ++step) {
+        Input::Feed::Touch(1, first + Vec2(0, 20 * step));
+        Input::Feed::Touch(2, second + Vec2(30 * step, 20 * step));
+        Frames(1);
+    }
+    Input::Feed::LiftFinger(2);
+    Frames(2);
+    Input::Feed::Touch(1, first);
+    Frames(2);
+    Input::Feed::LiftFinger(1);
+    Frames(2);
+    const WorkshopView after = SwordCastingCameraController::Instance()->WantedView();
+    EXPECT_LT(after.distance, before.distance);
+    EXPECT_NE(after.center, before.center);
+    EXPECT_EQ(Painted(), 3);
+    Touch(At("Brush/Tools/Undo"));
+    EXPECT_EQ(Painted(), 2) << "what was not meant is not to be undone either";
+}
+
 TEST_F(WorkshopTest, DiscardingBringsBackWhatWasCleared) {
     BeginPainting();
     Touch(At("Brush/Tools/Clear"));

@@ -56,7 +56,7 @@ TEST_F(InputFacadeTest, TheLowerButtonOfAnXboxPadConfirms) {
 
 TEST_F(InputFacadeTest, HintsSpeakOfTheTouchScreenToThoseWhoUseIt) {
     Instantiate("PlayerInputManager");
-    Ref<Label> label = Make(R"({ "Label": {}, "ContinueHint": {} })")->Get<Label>();
+    Ref<Label> label = Make(R"({ "Label": {}, "DeviceText": {} })")->Get<Label>();
     EXPECT_EQ(label->Key(), "CommentaryDesk.Labels.AnyKey");
     Input::Feed::Touch(1, {10, 10});
     Frames(1);

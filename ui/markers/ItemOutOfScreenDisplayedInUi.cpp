@@ -6,6 +6,7 @@
 #include "engine/ui/UI.h"
 #include "player/PlayerUnit.h"
 #include "ui/markers/DirectionHintPanel.h"
+#include "ui/markers/MenuCorner.h"
 #include "units/addons/TriggerHelpers.h"
 
 REGISTER_COMPONENT(ItemOutOfScreenDisplayedInUi) {
@@ -47,7 +48,8 @@ void ItemOutOfScreenDisplayedInUi::OnLateUpdate() {
     if (onEdge == point) return;
 
     Vec2 pixels = UI::FromViewport(onEdge);
-    m_UiObject->Get<Rect>()->SetAnchoredPosition(panel->Get<Rect>()->FromScreen(pixels));
+    Ref<Rect> screen = panel->Get<Rect>();
+    m_UiObject->Get<Rect>()->SetAnchoredPosition(MenuCorner::Beside(screen->FromScreen(pixels), *screen));
     Vec2 toPlayer = Vec2(camera->ToScreen(player->Position())) - pixels;
     m_UiObject->SetLocalEuler({0, 0, glm::degrees(std::atan2(-toPlayer.x, toPlayer.y))});
 }

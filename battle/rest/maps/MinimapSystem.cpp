@@ -4,12 +4,15 @@
 #include "battle/rest/maps/MapNpcObject.h"
 #include "engine/Templates.h"
 #include "engine/graphics/Camera.h"
+#include "engine/input/Bindings.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/controls/Button.h"
 #include "player/PlayerUnit.h"
 #include "player/input/PlayerInputManager.h"
 #include "social/KorvaleSystem.h"
+
+#include <algorithm>
 
 REGISTER_COMPONENT(MinimapSystem) {
     Order(-75);   // before the first markers are asked for
@@ -68,10 +71,17 @@ static Quat MapRotation(const Vec3& direction) {
     return FromEuler({0, 0, SignedAngle(Flat(direction), up)});
 }
 
+// Nothing else hears of the press then: the same button jumps.
+static bool TakeCancel() {
+    return std::ranges::any_of(Input::Bindings(InputConsts::UICancel), [](const Input::Binding& binding) {
+        return binding.enabled && Input::Take(binding.element);
+    });
+}
+
 void MinimapSystem::OnUpdate() {
     // The player may walk on below it, but talks and forms need the screen.
     bool isFree = PlayerInputManager::PlayerActionEnabled();
-    if (!isFree) largeMapRoot->SetActive(false);
+    if (largeMapRoot->IsActive() && (!isFree || TakeCancel())) largeMapRoot->SetActive(false);
     // A tap that is meant for the workout must not open what the buttons beside the map stand for.
     CanvasGroup::Of(*object).takesPointer = isFree;
     Ref<PlayerUnit> player = PlayerUnit::Current();

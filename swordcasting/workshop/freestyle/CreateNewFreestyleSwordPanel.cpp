@@ -30,12 +30,12 @@ void CreateNewFreestyleSwordPanel::OnEnable() {
     WorkshopDialog::OnEnable();
     ShowStep(true);
     m_InputField->SetText(SwordFiles::GetNewFreestyleSwordDefaultName());
-    SelectableFrame::Clear();
 }
 
 void CreateNewFreestyleSwordPanel::ShowStep(bool asksForName) {
     namePanel->SetActive(asksForName);
     m_KeepOrClearBlockPanel->SetActive(!asksForName);
+    SelectableFrame::Clear();
 }
 
 void CreateNewFreestyleSwordPanel::AcceptName() {

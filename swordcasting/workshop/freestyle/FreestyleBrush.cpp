@@ -18,6 +18,8 @@
 #include "swordcasting/workshop/grids/HintCubeController.h"
 #include "ui/hud/HintMessagePanel.h"
 
+#include <algorithm>
+
 REGISTER_COMPONENT(FreestyleBrush) {
     Field("move", &FreestyleBrush::m_MoveViewToggle);
     Field("place", &FreestyleBrush::m_PlaceBlockToggle);
@@ -49,6 +51,7 @@ void FreestyleBrush::OnEnable() {
 }
 
 void FreestyleBrush::OnDisable() {
+    if (auto view = SwordCastingCameraController::Instance()) view->isFingerTaken = false;
     history.Clear();
     selectedCell = nullptr;
     if (auto cursor = HintCubeController::Instance()) cursor->Hide();
@@ -58,10 +61,18 @@ void FreestyleBrush::SetTool(Tool value) {
     tool = value;
     bool movesView = tool == Tool::MoveView;
     if (!movesView) lastBrush = tool;
+    isLowered = !movesView;
     lastPoint.reset();
     m_MoveViewActionRoot->SetActive(movesView);
     m_BlockActionRoot->SetActive(!movesView);
-    SwordCastingCameraController::Instance()->UseTouchGesture(movesView);
+    SwordCastingCameraController::Instance()->isFingerTaken = !movesView;
+}
+
+// Not lowered yet, or the mouse would paint on its way from the list.
+void FreestyleBrush::TakeInHand() {
+    if (!object->IsActive()) return;
+    m_PlaceBlockToggle->SetOn(true);
+    isLowered = false;
 }
 
 void FreestyleBrush::AskToClear() {
@@ -81,14 +92,10 @@ void FreestyleBrush::OnUpdate() {
 // --- Finger and mouse
 
 void FreestyleBrush::FollowPointer() {
-    if (Input::Pointers().empty()) return lastPoint.reset();
+    if (Input::Pointers().empty() || IsViewMoved()) return lastPoint.reset();
     const Input::Pointer& pointer = Input::Pointers().front();
-    bool isLowered = pointer.rightButton && tool == Tool::MoveView;
-    if (pointer.rightButton) {
-        Ref<Toggle> brush = lastBrush == Tool::Place ? m_PlaceBlockToggle : m_RemoveBlockToggle;
-        (isLowered ? brush : m_MoveViewToggle)->SetOn(true);
-    }
-    bool isPressed = pointer.phase == Input::Pointer::Phase::Began || isLowered;
+    if (pointer.rightButton) ReadRightClick();
+    bool isPressed = pointer.phase == Input::Pointer::Phase::Began || pointer.rightButton;
     // A mouse that rests leaves the cell to pad and keys.
     if (!isPressed && pointer.movement == Vec2(0)) return;
     if (pointer.isTaken || UI::UnderPointer(pointer.id)) {
@@ -98,13 +105,43 @@ void FreestyleBrush::FollowPointer() {
     if (isPressed) {
         selectedCell = nullptr;
         lastPoint.reset();
+        strokeBeganAt = Time::Real();
+        changedSince = 0;
+        historyBeforeStroke = history;
     }
-    Stroke(lastPoint.value_or(pointer.position), pointer.position);
+    bool paints = tool != Tool::MoveView && (isLowered || pointer.phase != Input::Pointer::Phase::Hover);
+    Stroke(lastPoint.value_or(pointer.position), pointer.position, paints);
     lastPoint = pointer.position;
 }
 
+void FreestyleBrush::ReadRightClick() {
+    if (isLowered) return m_MoveViewToggle->SetOn(true);
+    (lastBrush == Tool::Place ? m_PlaceBlockToggle : m_RemoveBlockToggle)->SetOn(true);
+    isLowered = true;
+}
+
+// From the second finger on until all are up, so that the last one leaves no trace.
+bool FreestyleBrush::IsViewMoved() {
+    auto fingers = std::ranges::count_if(
+        Input::Pointers(), [](const Input::Pointer& pointer) { return pointer.isTouch && !pointer.isTaken; });
+    if (fingers == 0) isViewMoved = false;
+    if (fingers >= 2 && !std::exchange(isViewMoved, true)) TakeBackStroke();
+    return isViewMoved;
+}
+
+// What the first finger has painted when the second one follows at once was not meant.
+void FreestyleBrush::TakeBackStroke() {
+    constexpr double AtOnce = 0.4;
+    selectedCell = nullptr;
+    if (Time::HasCome(Time::Real(), strokeBeganAt + AtOnce)) return;
+    for (; changedSince > 0; --changedSince) {
+        if (auto* change = history.StepBack()) change->cell->SetBlock(change->beforeBlockItemID);
+    }
+    history = historyBeforeStroke;
+}
+
 // However fast the pointer was, no cell on its way is left out.
-void FreestyleBrush::Stroke(const Vec2& from, const Vec2& to) {
+void FreestyleBrush::Stroke(const Vec2& from, const Vec2& to, bool paints) {
     constexpr float StepsPerCell = 4;
     Ref<SwordCastingCameraController> view = SwordCastingCameraController::Instance();
     Vec3 start = view->PointOnGrids(from), end = view->PointOnGrids(to);
@@ -114,7 +151,7 @@ void FreestyleBrush::Stroke(const Vec2& from, const Vec2& to) {
         Ref<GridCube> cell = CubeGridManager::Instance()->ShownCellUnder(point);
         if (cell == selectedCell) continue;
         selectedCell = cell;
-        if (tool != Tool::MoveView) Paint(tool == Tool::Place ? currentBlockId : GridCube::NoBlock);
+        if (paints) Paint(tool == Tool::Place ? currentBlockId : GridCube::NoBlock);
     }
 }
 
@@ -168,7 +205,9 @@ void FreestyleBrush::ShowCursor() const {
 void FreestyleBrush::Paint(int blockId) {
     if (!selectedCell) return;
     int before = selectedCell->BlockId();
-    if (Change(*selectedCell, blockId)) history.Add({selectedCell, before, blockId});
+    if (!Change(*selectedCell, blockId)) return;
+    history.Add({selectedCell, before, blockId});
+    ++changedSince;
 }
 
 // Placing uses nothing up, but a block has to be picked.

@@ -10,9 +10,9 @@ class Toggle;
 
 // The tools of a freestyle sword, on the bar that is shown while it is edited.
 //
-// With the placing or the removing tool, every cell that a finger or the mouse enters is painted; the mouse needs
-// no button for it, and its right one lifts and lowers the brush. Pad and keys move from cell to cell and have a
-// button for each tool.
+// With the placing or the removing tool, every cell that a finger or the mouse enters is painted, and two fingers
+// move the view. The mouse needs no button for it once the brush is lowered: by choosing the tool or by a right
+// click, which lifts it, too. Pad and keys move from cell to cell and have a button for each tool.
 class FreestyleBrush : public Component {
 public:
     Ref<Toggle> m_MoveViewToggle, m_PlaceBlockToggle, m_RemoveBlockToggle;
@@ -21,6 +21,7 @@ public:
 
     int currentBlockId = 0;   // the one that is picked in the list
 
+    void TakeInHand();   // to paint with the picked block
     Ref<GridCube> CurrentSelectedGridCube() const { return selectedCell; }
     void UndoAction();
     void RecoverAction();
@@ -36,7 +37,10 @@ private:
     void AskToClear();
 
     void FollowPointer();
-    void Stroke(const Vec2& from, const Vec2& to);
+    bool IsViewMoved();   // by two fingers
+    void ReadRightClick();
+    void TakeBackStroke();
+    void Stroke(const Vec2& from, const Vec2& to, bool paints);
     void FollowButtons();
     void StepCursor(const Vec2& onScreen);
     void ShowCursor() const;
@@ -47,7 +51,11 @@ private:
 
     Tool tool = Tool::MoveView, lastBrush = Tool::Place;
     Ref<GridCube> selectedCell;
+    bool isLowered = false;          // the mouse paints also without its button
     std::optional<Vec2> lastPoint;   // of the stroke, on the screen
-    FreestyleHistory history;
+    double strokeBeganAt = 0;        // real time
+    int changedSince = 0;            // cells
+    FreestyleHistory history, historyBeforeStroke;
+    bool isViewMoved = false;
     long soundFrame = -1;
 };

@@ -47,6 +47,35 @@ using Calls = std::vector<std::string>;
 
 }   // namespace
 
+TEST_F(ControlTest, AFingerMayMissASmallControlByLittle) {
+    Make(R"({ "name": "Backdrop", "Rect": { "size": [900, 900] }, "Image": {} })");
+    Ref<SceneObject> small = Make(R"({ "Rect": { "size": [60, 60] }, "Button": {} })");
+    Make(
+        R"({ "name": "Large", "Rect": { "position": [0, 130], "size": [300, 120] }, "Button": {}, "Witness": {} })");
+    int clicks = 0;
+    small->Get<Button>()->onClick.Add([&] { ++clicks; });
+    auto tap = [&](const Vec2& from, const Vec2& to) {
+        clicks = 0;
+        for (const Vec2& place : {from, to}) {
+            Input::Feed::Touch(1, MiddleOf(small) + place);
+            Frames(1);
+        }
+        Input::Feed::LiftFinger(1);
+        Frames(2);
+        return clicks;
+    };
+    EXPECT_EQ(tap({0, -50}, {0, -50}), 1);
+    EXPECT_EQ(tap({50, 50}, {52, 50}), 1);
+    EXPECT_EQ(tap({0, -50}, {0, -90}), 0) << "the finger has left it";
+    EXPECT_EQ(tap({0, -70}, {0, -70}), 0);
+    EXPECT_EQ(tap({0, 75}, {0, 75}), 0) << "that is the other one";
+    EXPECT_EQ(std::ranges::count(calls, "Large.click"), 1);
+    Click(MiddleOf(small) + Vec2(0, -50));
+    EXPECT_EQ(clicks, 0) << "the mouse is exact";
+    Make(R"({ "name": "Window", "Rect": { "size": [900, 900] }, "Image": {} })");
+    EXPECT_EQ(tap({0, -50}, {0, -50}), 0) << "nothing is reached through what covers it";
+}
+
 TEST_F(ControlTest, AClickReachesTheTopmostAndSelectsIt) {
     Ref<SceneObject> a = Make(R"({ "name": "A", "Button": { "text": "A" }, "Witness": {} })");
     Ref<SceneObject> b =
