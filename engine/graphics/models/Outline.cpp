@@ -72,9 +72,12 @@ void Outline::Draw(const DrawView& view, const Frustum& space, int mark) const {
     if (throughWalls.a > 0) {
         glEnable(GL_BLEND);
         glDepthFunc(GL_GREATER);
-        glStencilFunc(GL_EQUAL, 0, 0xFF);   // another model before it is no wall
+        // Another model before it is no wall. The shape marks its pixels, so that its line leaves them free.
+        glStencilFunc(GL_EQUAL, 0, 0xFF);
+        glStencilOp(GL_KEEP, GL_KEEP, GL_INVERT);
         queue.Draw(MeshLook::Flat, throughWalls);
         if (color.a > 0) queue.Draw(MeshLook::Flat, color, lineWidth);
+        glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
         glDepthFunc(GL_LEQUAL);
         glDisable(GL_BLEND);
     }

@@ -36,10 +36,11 @@ static bool Reaches(const Bounds& bounds, const DrawView& view) {
 void Take(std::vector<Drawable*>& solid, const DrawView& view) {
     if (view.window.w <= 0) return;
     std::erase_if(solid, [&](Drawable* drawable) {
-        if (!drawable->IsBody() || !Reaches(drawable->WorldBounds(), view)) return false;
-        const SceneObject& object = *drawable->object;
+        const auto* body = dynamic_cast<const MeshRenderer*>(drawable);
+        if (!body || !Reaches(body->WorldBounds(), view)) return false;
+        const SceneObject& object = *body->object;
         if (object.IsBelow(view.camera->inSight.Get()) || !object.GetAbove<Outline>()) return false;
-        static_cast<const MeshRenderer&>(*drawable).AddTo(queue);
+        body->AddTo(queue);
         return true;
     });
 }

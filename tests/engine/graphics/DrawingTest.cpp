@@ -185,7 +185,9 @@ TEST_F(DrawingTest, WallsLeaveTheShapeOfAModelAndItsOutlineGoesAround) {
 
 TEST_F(DrawingTest, WhateverModelHidesWhoMustBeSeenHasAWindow) {
     Ref<MeshRenderer> player = MakeBox({0, 0, 4}, Vec3(2), Blue), boss = MakeBox(Zero, {8, 8, 1}, Red);
-    player->object->Add<Outline>()->throughWalls = Cyan;
+    Ref<Outline> outline = player->object->Add<Outline>();
+    outline->throughWalls = Cyan;
+    outline->inFront = true;
     boss->object->Add<Outline>()->color = Clear;
     Frames(1);
     EXPECT_EQ(At(0, 0), Red) << "no wall, and so no shape through it";
