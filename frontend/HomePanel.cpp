@@ -6,6 +6,7 @@
 #include "core/util/CommonUtil.h"
 #include "engine/services/Device.h"
 #include "engine/services/Service.h"
+#include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
 #include "frontend/CreditsPanel.h"
@@ -46,6 +47,11 @@ void HomePanel::OnAwake() {
 void HomePanel::OnShow() {
     BaseUIForm::OnShow();
     BattleManager::ClearData();
+}
+
+// With a key the golden button need not be selected first.
+void HomePanel::OnSubmit() {
+    if (!UI::Selected()) firstSelectObject->Get<Button>()->Click();
 }
 
 static void ShowSaveSlots(bool isNewGame) {

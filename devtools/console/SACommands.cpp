@@ -107,7 +107,7 @@ std::string AddGold(int gold) {
 
 std::string AddVoucher(int voucher) {
     BackpackData& backpack = BackpackData::Instance();
-    backpack.SetVoucher(backpack.Voucher() + voucher);
+    backpack.AddVoucher(voucher);
     backpack.SaveData();
     return CheatCommand::Done;
 }

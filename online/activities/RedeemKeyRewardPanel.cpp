@@ -25,6 +25,7 @@ public:
         m_ConfirmButton->onClick.Add(this, [this] { Routines::Start(TryGetGift(m_InputField->Text())); });
         m_CancelButton->onClick.Add(this, [this] { object->SetActive(false); });
         m_GetRedeemCodeButton->onClick.Add(this, &RedeemKeyRewardPanel::GetCode);
+        m_GetRedeemCodeButton->object->SetActive(Activities::CanGetCodes());
     }
 
 private:

@@ -1,6 +1,8 @@
 #include "ui/newable/NewableItem.h"
 
+#include "engine/ui/Rect.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/controls/Toggle.h"
 #include "player/input/PlayerInputManager.h"
 
@@ -27,6 +29,20 @@ void NewableItem::OnToggled(bool on) {
 void NewableItem::OnSelect() {
     Ref<Control> control = isSelectable ? Get<Control>() : nullptr;
     if (control && control->IsInteractable() && PlayerInputManager::UseGamepad()) ChangeNewable();
+}
+
+// What stands in no list, such as a tab, has to be used.
+bool NewableItem::IsInSight() const {
+    Ref<ScrollView> list = object->GetAbove<ScrollView>();
+    return list && list->Viewport().Contains(Get<Rect>()->ScreenBox().Center());
+}
+
+void NewableItem::OnUpdate() {
+    constexpr float LongEnough = 2.5f;
+    if (!IsNew()) seenFor = 0;
+    if (!IsNew() || !IsInSight()) return;
+    seenFor += Time::UnscaledDelta();
+    if (seenFor >= LongEnough) ChangeNewable();
 }
 
 void NewableItem::ChangeNewable() {
