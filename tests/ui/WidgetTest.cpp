@@ -70,7 +70,7 @@ TEST_F(WidgetTest, ABadgeGoesWhenTheLastNewThingIsSeen) {
     EXPECT_FALSE(tabs->FindChild("Badge")->IsActive());
 }
 
-TEST_F(WidgetTest, WhatStandsInSightInAListIsNewForAMoment) {
+TEST_F(WidgetTest, WhatAListHasShownIsNoLongerNew) {
     Ref<SceneObject> list = Make(R"({ "template": "ScrollView", "Rect": { "size": [300, 300] }, "children": [
         { "name": "Content", "children": [
             { "name": "A", "Button": {}, "NewableItem": {} }, { "Rect": { "size": [200, 400] } },
@@ -83,6 +83,8 @@ TEST_F(WidgetTest, WhatStandsInSightInAListIsNewForAMoment) {
     Run(2);
     EXPECT_FALSE(a->IsNew());
     EXPECT_TRUE(b->IsNew());
+    list->SetActive(false);
+    EXPECT_FALSE(b->IsNew());
 }
 
 TEST_F(WidgetTest, TabsPassOverWhatCannotBeUsed) {

@@ -36,11 +36,11 @@ std::vector<Vec2> GuidePointer::Corners() const {
     if (!target.words || corners.empty()) return corners;
     target.words->Refresh();
     const Box words = target.words->ScreenBox();
-    const Vec2 bend = corners.front();
+    const float bend = corners.front().x;
     // On a narrow screen they lie over the bend.
-    if (bend.x > words.low.x && bend.x < words.high.x) return {{bend.x, words.low.y}};
-    corners.back().x = bend.x < words.low.x ? words.low.x : words.high.x;
-    return corners;
+    if (bend > words.low.x && bend < words.high.x) return {{bend, words.low.y}};
+    const float height = words.Center().y;
+    return {{bend, height}, {bend < words.low.x ? words.low.x : words.high.x, height}};
 }
 
 Routine GuidePointer::DrawLine() {

@@ -32,21 +32,22 @@ void NewableItem::OnSelect() {
 }
 
 // What stands in no list, such as a tab, has to be used.
-bool NewableItem::IsInSight() const {
-    Ref<ScrollView> list = object->GetAbove<ScrollView>();
-    return list && list->Viewport().Contains(Get<Rect>()->ScreenBox().Center());
+void NewableItem::OnUpdate() {
+    if (!IsNew()) listedFor = 0;
+    Ref<ScrollView> list = IsNew() ? object->GetAbove<ScrollView>() : nullptr;
+    if (!list) return;
+    listedFor += Time::UnscaledDelta();
+    if (HasBeenListed() && list->Viewport().Contains(Get<Rect>()->ScreenBox().Center())) ChangeNewable();
 }
 
-void NewableItem::OnUpdate() {
-    constexpr float LongEnough = 2.5f;
-    if (!IsNew()) seenFor = 0;
-    if (!IsNew() || !IsInSight()) return;
-    seenFor += Time::UnscaledDelta();
-    if (seenFor >= LongEnough) ChangeNewable();
+// The list closes: what was out of sight could have been scrolled to.
+void NewableItem::OnDisable() {
+    if (HasBeenListed()) ChangeNewable();
 }
 
 void NewableItem::ChangeNewable() {
     if (!IsNew()) return;
+    listedFor = 0;   // the row may show another item next
     SetIsNew(false);
     if (callback) callback();
 }
