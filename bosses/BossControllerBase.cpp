@@ -6,6 +6,7 @@
 #include "engine/Log.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/Agent.h"
+#include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
 #include "player/PlayerManager.h"
 
@@ -101,12 +102,15 @@ UnitEventReturnInfo BossControllerBase::OnUnitDead() {
 }
 
 void BossControllerBase::Rampage() {
+    Sound::SkipToTune();
     if (bossUnit) bossUnit->bossStatus = BossStatus::Rampage;
     if (BaseAnimator) BaseAnimator->SetFloat("BossStatus", static_cast<float>(BossStatus::Rampage));
 }
 
 void BossControllerBase::SetFightState(BossFightState state) {
-    if (std::exchange(fightState, state) != state) OnBossFightStateChangeEvent(state);
+    if (std::exchange(fightState, state) == state) return;
+    if (state == BossFightState::Mad) Sound::SkipToTune();
+    OnBossFightStateChangeEvent(state);
 }
 
 void BossControllerBase::PlayRandomShow() { SetAnimatorTrigger("Show"); }

@@ -1,18 +1,23 @@
 // What runs inside the server: the rule for writing, and the game's two functions.
 const { writtenByPlayers } = require('./collections');
 
-const Longest = { username: 64, qq: 32, skinInfo: 1000, swordInfo: 400000 };
+const Longest = { username: 64, qq: 32, skinInfo: 1000, swordInfo: 400000 };   // bytes
+const ShortestFight = 14000;   // ms; the game sends no shorter one
 const refuse = reason => { throw new Parse.Error(Parse.Error.OPERATION_FORBIDDEN, reason); };
 
+const isNameTaken = object =>
+  new Parse.Query('user').equalTo('username', object.get('username') ?? '').notEqualTo('objectId', object.id).first({ useMasterKey: true });
+
 for (const collection of writtenByPlayers) {
-  Parse.Cloud.beforeSave(collection, ({ object, original, user, master }) => {
+  Parse.Cloud.beforeSave(collection, async ({ object, original, user, master }) => {
     if (master) return;
     // The body of a change can name another id than its address.
     if (!user || object.id !== user.id || (original && original.id !== user.id)) refuse('not your document');
     if (object.has('ACL') || object.getACL()) refuse('documents have no rights of their own');
-    if (Object.entries(Longest).some(([field, most]) => object.get(field)?.length > most)) refuse('too long');
+    if (Object.entries(Longest).some(([field, most]) => Buffer.byteLength(object.get(field) ?? '') > most)) refuse('too long');
     const time = object.get('time');
-    if (collection !== 'user' && !(Number.isInteger(time) && time > 0 && time < 2 ** 31)) refuse('no time');
+    if (collection !== 'user' && !(Number.isInteger(time) && time >= ShortestFight && time < 2 ** 31)) refuse('no time');
+    if (collection === 'user' && (await isNameTaken(object))) refuse('somebody else has this name');
     if (collection === 'leaderboard_301') object.set('owner', user);
   });
 }

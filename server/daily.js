@@ -5,9 +5,9 @@ const challenges = battles.filter(({ type, variant }) => type === 1 && variant =
 const master = { useMasterKey: true };
 
 // When the daily challenge has run out, the next one begins and the best of the board become yesterday's.
-exports.turnDailyChallenge = async (Parse, { atOnce = false } = {}) => {
+exports.turnDailyChallenge = async Parse => {
   const known = await new Parse.Query('server_config').equalTo('objectId', 'server').first(master);
-  if (known && !atOnce && Date.now() < known.get('dailyChallengeStartTime') + Duration) return;
+  if (known && Date.now() < known.get('dailyChallengeStartTime') + Duration) return;
 
   const best = await new Parse.Query('leaderboard').ascending('time').limit(100).find(master);
   await new Parse.Schema('leaderboard_yesterday').purge();

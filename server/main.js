@@ -8,6 +8,12 @@ const { turnDailyChallenge } = require('./daily');
 
 const { ARENA_DATA, ARENA_HOST, ARENA_PORT } = process.env;
 
+// One turn after the other, however long it takes.
+async function keepTurning() {
+  await turnDailyChallenge(Parse).catch(error => console.error(error.message));
+  setTimeout(keepTurning, 2000).unref();
+}
+
 async function main() {
   await ParseServer.startApp({
     appId: 'arena-show',
@@ -20,6 +26,9 @@ async function main() {
     databaseAdapter: new PostgresStorageAdapter({ uri: 'postgres://arena@localhost/postgres', databaseOptions: { host: `${ARENA_DATA}/database` } }),
     cloud: `${__dirname}/cloud.js`,
     schema: { definitions, lockSchemas: false },
+    // Whoever comes through a proxy on this machine counts by their own address. Enough for a family behind one.
+    trustProxy: 'loopback',
+    rateLimit: [{ requestPath: '/users', requestMethods: ['POST'], requestTimeWindow: 600000, requestCount: 20 }],
     allowClientClassCreation: false,
     allowCustomObjectId: true,
     filesAdapter: new FilesAdapter(),   // the game keeps no files
@@ -33,7 +42,7 @@ async function main() {
     silent: true,
   });
   await turnDailyChallenge(Parse);
-  setInterval(() => turnDailyChallenge(Parse).catch(error => console.error(error.message)), 60000).unref();
+  keepTurning();
   console.log(`The server is at http://${ARENA_HOST}:${ARENA_PORT}/parse`);
 }
 

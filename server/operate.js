@@ -2,7 +2,6 @@
 const { readFileSync } = require('node:fs');
 const { randomBytes } = require('node:crypto');
 const Parse = require('parse/node');
-const { turnDailyChallenge } = require('./daily');
 
 const { ARENA_DATA, ARENA_PORT } = process.env;
 Parse.initialize('arena-show', null, readFileSync(`${ARENA_DATA}/master-key`, 'utf8'));
@@ -24,12 +23,19 @@ async function beginActivity(days) {
   await activity.save({ startTime: Date.now(), endTime: Date.now() + days * 86400000 }, master);
 }
 
+// The server turns it by itself as soon as it has run out.
+async function turn() {
+  const config = await new Parse.Query('server_config').get('server', master);
+  await config.save({ dailyChallengeStartTime: 0 }, master);
+  while (!(await config.fetch(master)).get('dailyChallengeStartTime')) await new Promise(next => setTimeout(next, 200));
+}
+
 const [order, number] = process.argv.slice(2);
 const orders = {
   gift: () => makeCodes('', number),
   tries: () => makeCodes('timedActivity01', number),
   activity: () => beginActivity(Number(number ?? 14)),
-  turn: () => turnDailyChallenge(Parse, { atOnce: true }),
+  turn,
 };
 if (!Object.hasOwn(orders, order)) {
   console.error('The orders stand at the top of server/operate.');

@@ -17,7 +17,7 @@ struct HttpRequest {
     Pairs form;                      // makes it a POST
     std::string method{}, body{};    // instead of a form: "PUT" and what goes with it
     double timeOut = 10;             // real seconds for the whole request
-    size_t largestReply = 8 << 20;   // bytes; a longer one is an error
+    size_t largestReply = 2 << 20;   // bytes; a longer one is an error
 };
 
 struct HttpReply {

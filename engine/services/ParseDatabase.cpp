@@ -3,6 +3,8 @@
 #include "engine/data/Hash.h"
 #include "engine/data/Json.h"
 
+#include <algorithm>
+#include <climits>
 #include <random>
 
 namespace {
@@ -193,7 +195,7 @@ Task<CloudReply> ParseDatabase::Count(CloudQuery query) {
     body.Set("limit", 0);
     CloudReply reply = co_await Request("POST", PathOf(query.collection), body);
     if (reply.code.empty() && !reply.result["count"].IsInt()) Nonsense();
-    reply.count = static_cast<int>(reply.result["count"].AsInt());
+    reply.count = static_cast<int>(std::clamp<int64_t>(reply.result["count"].AsInt(), 0, INT_MAX));
     co_return reply;
 }
 

@@ -21,10 +21,11 @@ float Allowed(const std::vector<float>& step) {
 
 }   // namespace
 
-int Mixer::Play(std::shared_ptr<const Samples> samples, bool loop, float left, float right) {
+int Mixer::Play(std::shared_ptr<const Samples> samples, bool loop, float left, float right, double from) {
     std::lock_guard lock(mutex);
     if (all.size() >= MostAtOnce || samples->values.empty()) return 0;
-    all.push_back({++lastNumber, std::move(samples), loop, false, false, 0, {left, right}, {left, right}});
+    const size_t at = 2 * static_cast<size_t>(from * Samples::Rate) % samples->values.size();
+    all.push_back({++lastNumber, std::move(samples), loop, false, false, at, {left, right}, {left, right}});
     return lastNumber;
 }
 

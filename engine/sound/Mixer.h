@@ -13,7 +13,8 @@ public:
     static constexpr int Step = 128;   // samples that are mixed at once
 
     // Gives the playing's number, or 0 when too many sound already. Numbers of what is over do nothing.
-    int Play(std::shared_ptr<const Samples> samples, bool loop, float left, float right);
+    // It begins `from` seconds into the samples.
+    int Play(std::shared_ptr<const Samples> samples, bool loop, float left, float right, double from = 0);
     void SetLoudness(int playing, float left, float right);   // 1 is that of the samples
     void SetPaused(int playing, bool paused);
     void Stop(int playing);

@@ -12,14 +12,18 @@
 #include "engine/sound/Speaker.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 
 namespace Sound {
 namespace {
 
 constexpr float MusicFade = 1000;   // milliseconds from one music to the next
+constexpr float SkipFade = 150;     // milliseconds within one music
 constexpr float NearPart = 0.2f;    // of its range, in which a sound is at its loudest
-constexpr float Usual = 2;        // with the usual settings, 70 of 100 each, sounds are as loud as their gain
+constexpr float Usual = 2;   // with the usual settings, 70 of 100 each, sounds are as loud as their gain
+// While somebody speaks, all else is quieter by 8 dB. Seconds until it has stepped back, and has returned.
+constexpr float Background = 0.4f, SteppingBack = 0.15f, Returning = 0.5f;
 constexpr double AtOnce = 0.04;   // two of the same within a few frames are heard as one, only too loud
 
 // Something that plays. All times are real seconds.
@@ -33,6 +37,7 @@ struct Voice {
     bool isOnObject = false;
     Vec3 place{0};
     double start = 0;
+    double from = 0;   // how far into the sound it began
     bool isPaused = false;
     float loudness = 1;
     double fadeStart = -1, fadeLength = 0;   // to silence; no fade before 0
@@ -55,6 +60,7 @@ void Remember(Posted sound) {
     if (posted.size() >= Most) posted.erase(posted.begin(), posted.begin() + Most / 2);
     posted.push_back(std::move(sound));
 }
+float background = 1;    // loudness of all that isn't spoken
 RandomStream variants;   // of its own: what is heard must not change the game
 int lastId = 0;
 
@@ -111,9 +117,10 @@ int NextWords(const SoundEvent& event) {
     return turn->second++ % count;
 }
 
-void Begin(Voice& voice, const SoundEvent* event) {
+void Begin(Voice& voice, const SoundEvent* event, double from = 0) {
     voice.event = event;
     voice.start = Time::Real();
+    voice.from = from;
     voice.isSent = false;
     voice.heard = 0;
     if (event && event->variants > 1) voice.variant = variants.Range(0, event->variants);
@@ -135,6 +142,16 @@ void Fade(Voice& voice, float milliseconds) {
     }
 }
 
+// Another event goes on in its place, while what was heard fades.
+void Follow(Voice& voice, const SoundEvent* event, float fade, double from = 0) {
+    auto rest = std::make_unique<Voice>(voice);
+    rest->id = 0;
+    rest->onDuration = nullptr;
+    Fade(*rest, fade);
+    Begin(voice, event, from);
+    voices.push_back(std::move(rest));
+}
+
 void Control(const std::string& what) {
     bool pause = what == "pause";
     ForEach([&](Voice& voice) {
@@ -145,9 +162,20 @@ void Control(const std::string& what) {
 
 float Setting(const std::string& name) { return Volume(name) / 100; }
 
+bool IsSpoken(const SoundEvent& event) { return !SoundData::Source(event).words.empty(); }
+
+void MakeRoomForSpeech() {
+    const bool speaks = std::ranges::any_of(voices, [](auto& voice) {
+        return voice->heard != 0 && !voice->isOver && !voice->isPaused && IsSpoken(*voice->event);
+    });
+    const float change = (1 - Background) * Time::UnscaledDelta();
+    background = Clamp(background + (speaks ? -change / SteppingBack : change / Returning), Background, 1);
+}
+
 void FindLoudness(const Voice& voice, float& left, float& right) {
     float loudness =
         Usual * voice.loudness * voice.event->gain * Setting("Main") * Setting(voice.event->volume);
+    if (!IsSpoken(*voice.event)) loudness *= background;
     if (voice.fadeStart >= 0) {
         loudness *= 1 - Clamp01(static_cast<float>((Time::Real() - voice.fadeStart) / voice.fadeLength));
     }
@@ -184,7 +212,7 @@ void Send(Voice& voice) {
     voice.isSent = true;
     voice.start = Time::Real();
     if (IsOneTooMany(voice)) return;
-    voice.heard = Speaker::Play(samples, voice.event->loop, left, right);
+    voice.heard = Speaker::Play(samples, voice.event->loop, left, right, voice.from);
     if (voice.isPaused) Speaker::SetPaused(voice.heard, true);
 }
 
@@ -218,6 +246,7 @@ void Start(const EngineSettings& settings) {
 }
 
 void Update() {
+    MakeRoomForSpeech();
     ForEach([](Voice& voice) { Update(voice); });
     std::erase_if(voices, [](auto& voice) { return voice->isOver; });
     Speaker::Advance(Time::UnscaledDelta());
@@ -233,6 +262,7 @@ void Stop() {
     turns.clear();
     posted.clear();
     lastId = 0;
+    background = 1;
 }
 
 int Post(const std::string& event, Ref<SceneObject> object) { return Post(event, object, nullptr); }
@@ -295,12 +325,17 @@ void SetState(const std::string& state, const std::string& value) {
     ForEach([](Voice& voice) {
         const SoundEvent* event = Resolve(voice.posted);
         if (voice.id == 0 || event == voice.event) return;
-        auto rest = std::make_unique<Voice>(voice);
-        rest->id = 0;
-        rest->onDuration = nullptr;
-        Fade(*rest, MusicFade);
-        Begin(voice, event);
-        voices.push_back(std::move(rest));
+        Follow(voice, event, MusicFade);
+    });
+}
+
+void SkipToTune() {
+    ForEach([](Voice& voice) {
+        if (voice.id == 0 || !voice.event) return;
+        const SoundEvent& music = SoundData::Source(*voice.event);
+        if (music.tune <= 0) return;
+        const double beat = 60 / music.tempo, played = voice.from + Time::Real() - voice.start;
+        Follow(voice, voice.event, SkipFade, music.tune * beat + std::fmod(played, 4 * beat));
     });
 }
 

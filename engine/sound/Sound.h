@@ -25,6 +25,8 @@ bool IsPlaying(int playing);
 void Stop(int playing, float fadeMilliseconds = 0);
 void Stop(const std::string& event, Ref<SceneObject> object, float fadeMilliseconds = 0);
 void StopAll(float fadeMilliseconds = 0);
+// Music that knows where its tune begins goes on from there, without losing its beat.
+void SkipToTune();
 // Of this playing alone, 0 to 1.
 void SetLoudness(int playing, float loudness);
 

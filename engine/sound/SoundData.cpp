@@ -34,6 +34,7 @@ REGISTER_RECORD(SoundLayer) {
     Field("vibrato", &SoundLayer::vibrato);
     Field("tremolo", &SoundLayer::tremolo);
     Field("drive", &SoundLayer::drive);
+    Field("click", &SoundLayer::click);
     Field("unison", &SoundLayer::unison);
     Field("detune", &SoundLayer::detune);
     Field("times", &SoundLayer::times);
@@ -49,6 +50,7 @@ REGISTER_RECORD(SoundEvent) {
     Field("length", &SoundEvent::length);
     Field("tempo", &SoundEvent::tempo);
     Field("room", &SoundEvent::room);
+    Field("tune", &SoundEvent::tune);
     Field("variants", &SoundEvent::variants);
     Field("layers", &SoundEvent::layers);
     Field("words", &SoundEvent::words);

@@ -35,6 +35,7 @@ struct SoundLayer {
     std::vector<float> vibrato;   // semitones, Hz
     std::vector<float> tremolo;   // part of the loudness, Hz
     float drive = 0;              // distortion
+    float click = 0;              // how loud the stick is that begins a tone, for drums on small speakers
     int unison = 1;               // slightly different copies at once, `detune` semitones apart
     float detune = 0.1f;
 
@@ -54,6 +55,7 @@ struct SoundEvent {
     float length = 0;    // seconds; 0 lasts until the last tone has died away
     float tempo = 120;   // beats a minute
     float room = 0;      // how much it echoes from walls, up to 1
+    float tune = 0;      // of music: the beat at which its tune begins
     int variants = 1;    // so that swords don't always ring alike
     std::vector<SoundLayer> layers;
 

@@ -81,8 +81,8 @@ void Advance(double seconds) {
     written += count;
 }
 
-int Play(std::shared_ptr<const Samples> samples, bool loop, float left, float right) {
-    return mixer ? mixer->Play(std::move(samples), loop, left, right) : 0;
+int Play(std::shared_ptr<const Samples> samples, bool loop, float left, float right, double from) {
+    return mixer ? mixer->Play(std::move(samples), loop, left, right, from) : 0;
 }
 
 void SetLoudness(int playing, float left, float right) {

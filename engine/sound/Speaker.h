@@ -17,8 +17,8 @@ void Close();
 // The recording gets that much longer; a device keeps its own time.
 void Advance(double seconds);
 
-// Gives the playing's number, or 0 when too many sound already.
-int Play(std::shared_ptr<const Samples> samples, bool loop, float left, float right);
+// Gives the playing's number, or 0 when too many sound already. It begins `from` seconds into the samples.
+int Play(std::shared_ptr<const Samples> samples, bool loop, float left, float right, double from);
 void SetLoudness(int playing, float left, float right);   // 1 is that of the samples
 void SetPaused(int playing, bool paused);
 void Stop(int playing);

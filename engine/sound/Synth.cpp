@@ -11,7 +11,8 @@ namespace Synth {
 namespace {
 
 constexpr float Rate = Samples::Rate;
-constexpr int ControlStep = 32;   // samples between new values of pitch, loudness and filters
+constexpr float ClickLength = 0.006f;   // seconds
+constexpr int ControlStep = 32;         // samples between new values of pitch, loudness and filters
 
 // The sum of all tones. A loop takes what lies behind its end in again at its start.
 struct Track {
@@ -196,6 +197,8 @@ void AddTone(const SoundLayer& layer, const Tone& tone, Track& track, RandomStre
         if (!layer.low.empty()) value = low.Pass(value, Filter::Kind::Low);
         if (!layer.high.empty()) value = high.Pass(value, Filter::Kind::High);
         if (layer.drive > 0) value = std::tanh(value * (1 + layer.drive));
+        if (layer.click > 0 && t < ClickLength)
+            value += layer.click * random.Range(-1.0f, 1.0f) * (1 - t / ClickLength);
         value *= Lerp(loudness, nextLoudness, static_cast<float>(i % ControlStep) / ControlStep);
         track.Add(first + i, value * left, value * right);
     }

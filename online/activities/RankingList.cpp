@@ -23,7 +23,7 @@ REGISTER_COMPONENT(DailyChallengeRankingPlayerItem) {
 
 void DailyChallengeRankingPlayerItem::SetInfo(const SimpleUserLeaderboardInfo& info, int rank,
                                               bool isPlayerSelf) {
-    const bool hasMedal = rank <= std::ssize(m_RankIconSprite);
+    const bool hasMedal = rank >= 1 && rank <= std::ssize(m_RankIconSprite);
     m_RankIcon->object->SetActive(hasMedal);
     if (hasMedal) m_RankIcon->sprite = m_RankIconSprite[static_cast<size_t>(rank - 1)];
     m_RankText->SetText(hasMedal ? "" : std::to_string(rank));

@@ -86,7 +86,7 @@ Task<TcbUtil::OwnEntry> ReadOwnEntry(std::string board) {
     const CloudQuery faster = CloudQuery(board).LessThan("time", row.time);
     const CloudReply counted = co_await cloud.Count(faster);
     Require(counted);
-    co_return {row, counted.count + 1};
+    co_return {row, std::clamp(counted.count, 0, INT_MAX - 1) + 1};
 }
 
 }   // namespace

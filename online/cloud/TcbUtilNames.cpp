@@ -1,6 +1,7 @@
 #include "online/TcbUtil.h"
 
 #include "core/config/GameConfig.h"
+#include "core/util/CommonUtil.h"
 #include "engine/data/Text.h"
 #include "engine/services/CloudDatabase.h"
 #include "online/cloud/EnterPlayerNamePanel.h"
@@ -9,7 +10,7 @@
 std::string TcbUtil::NameIn(const Value& user) {
     std::u32string name = Text::Characters(user["username"].AsText());
     std::erase_if(name, [](char32_t sign) { return sign < U' ' || sign == U'<' || sign == U'>'; });
-    return Text::FromCharacters(name.substr(0, LongestName));
+    return CommonUtil::FilterIllegalWords(Text::FromCharacters(name.substr(0, LongestName)));
 }
 
 Routine TcbUtil::CheckNeedToEnterUserName(std::string userName) {

@@ -100,10 +100,12 @@ Routine TencentEGameGiftManager::Poll() {
 
 void TencentEGameGiftManager::TakeGifts(const Value& answer, int64_t cutOff) {
     if (!answer["effect_list"].IsList()) return Log::Warning("礼物数据拉取失败");
+    constexpr int MostGifts = 300;   // of one answer, and waiting; it takes minutes to throw as many
     const Value::List& gifts = answer["effect_list"].AsList();
     m_BulletCount = 0;
     int taken = 0;
     for (const Value& gift : gifts) {
+        if (taken == MostGifts || std::ssize(m_GiftList) >= MostGifts) break;
         int64_t sentAt = 0;
         Text::Read(gift["effect_ts"].AsText(), sentAt);
         if (sentAt < cutOff) continue;

@@ -6,6 +6,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundData.h"
 #include "engine/sound/SoundSource.h"
+#include "engine/sound/Speaker.h"
 #include "engine/sound/Synth.h"
 
 #include <cmath>
@@ -87,6 +88,36 @@ TEST_F(SoundTest, AStateChoosesTheMusicUnderOneNumber) {
     Sound::SetState("Mood", "Boss12");   // the short one
     Run(0.3f);
     EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(SoundTest, AllElseStepsBackWhileSomebodySpeaksAndMusicSkipsToItsTune) {
+    const std::string file = testing::TempDir() + "/sound_test.wav";
+    ASSERT_TRUE(Speaker::Record(file));
+    Sound::SetVolume("VO", 0);
+    Sound::Post("Quiet");
+    Run(1);
+    Sound::Post("Speech");
+    Run(1);
+    Sound::StopAll();
+    Sound::Post("March");
+    Run(1);
+    Sound::SkipToTune();
+    Run(1);
+    Speaker::Close();
+
+    std::string bytes;
+    ReadFile(file, bytes);
+    std::remove(file.c_str());
+    // In the second half of a second; the high byte is enough.
+    auto loudest = [&](size_t second) {
+        int most = 0;
+        for (size_t i = (4 * second + 2) * Samples::Rate; i < 4 * (second + 1) * Samples::Rate; i += 2)
+            most = std::max(most, std::abs(static_cast<int8_t>(bytes.at(44 + i + 1))));
+        return static_cast<float>(most);
+    };
+    EXPECT_NEAR(loudest(1) / loudest(0), 0.4f, 0.05f);
+    EXPECT_LE(loudest(2), 1);
+    EXPECT_GT(loudest(3), 10);
 }
 
 namespace {

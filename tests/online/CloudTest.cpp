@@ -14,6 +14,7 @@
 #include "tests/support/TinyServer.h"
 #include "ui/framework/UIManager.h"
 
+#include <climits>
 #include <cstdio>
 #include <cstdlib>
 
@@ -96,9 +97,9 @@ std::vector<std::string> Clouds() {
 
 TEST_P(CloudTest, TimesWaitForANameAndOnlyTheBestStays) {
     const std::string rival = NewName(), own = NewName();
-    AddRival(rival, "leaderboard_7", 5);
-    AddRival("<size=900>A\nname that goes on and on", "leaderboard_7", 7);
-    for (int time : {9, 7, 8}) TcbUtil::UpdateNormalBattleLeaderboardInfo(7, time);
+    AddRival(rival, "leaderboard_7", 50000);
+    AddRival("<size=900>A\nname that goes on and on", "leaderboard_7", 70000);
+    for (int time : {90000, 70000, 80000}) TcbUtil::UpdateNormalBattleLeaderboardInfo(7, time);
     EXPECT_TRUE(EnterName(rival)->IsShow()) << "the name is taken";
     EXPECT_FALSE(EnterName(own)->IsShow());
 
@@ -107,7 +108,7 @@ TEST_P(CloudTest, TimesWaitForANameAndOnlyTheBestStays) {
     EXPECT_EQ(rows[0].userName, rival);
     EXPECT_EQ(rows[1].userName, "size=900Aname th");
     EXPECT_EQ(rows[2].userName, own);
-    EXPECT_EQ(rows[2].time, 7);
+    EXPECT_EQ(rows[2].time, 70000);
     EXPECT_EQ(Wait(TcbUtil::GetNormalBattleLeaderboardSelfInfo(7)).rank, 2) << "equal times share a rank";
     EXPECT_FALSE(Wait(TcbUtil::GetNormalBattleLeaderboardSelfInfo(8)).row);
 
@@ -126,12 +127,15 @@ TEST_P(CloudTest, ANewDailyChallengeMakesTheBoardYesterdays) {
     };
     const int64_t first = challenge();
     EXPECT_NE(Wait(TcbUtil::GetDailyChallengeDurationTime()), "");
-    TcbUtil::UploadDailyChallengeLeaderboardInfo(1, "[40111]", "");
+    TcbUtil::UploadDailyChallengeLeaderboardInfo(14000, "[40111]", "");
     EnterName(NewName());
     EXPECT_EQ(Wait(TcbUtil::GetDailyChallengeLeaderboardSelfInfo()).rank, 1);
 
     IsReal() ? void(Operate("turn")) : Service<Dates>().Set(Service<Dates>().Now().AddDays(3));
     EXPECT_NE(challenge(), first);
+    // The server empties the board right after the change.
+    for (int tries = 0; tries < 50 && !Wait(TcbUtil::GetDailyChallengeTop100PlayerInfo()).empty(); ++tries)
+        ;
     EXPECT_TRUE(Wait(TcbUtil::GetDailyChallengeTop100PlayerInfo()).empty());
     const std::vector<UserLeaderboardInfo> rostrum =
         Wait(TcbUtil::GetDailyChallengeYesterdayTop3PlayerDetailInfo());
@@ -162,8 +166,10 @@ TEST_F(OnlineTest, TheServerLetsNobodyTouchWhatIsNotTheirs) {
     for (ParseDatabase* device : {&victim, &thief}) device->Open("arena-show", TcbUtil::TIME_OUT);
     const std::string id = Wait(victim.Add("user", Value::Map{{"username", NewName()}})).id;
     const std::string own = Wait(thief.Add("user", Value::Map{{"username", NewName()}})).id;
-    ASSERT_EQ(Wait(victim.Add("leaderboard_301", Value::Map{{"_id", id}, {"time", 5}, {"qq", "12345"}})).code,
-              "");
+    const std::string name = Wait(victim.Get("user", id)).documents.at(0)["username"].AsText();
+    ASSERT_EQ(
+        Wait(victim.Add("leaderboard_301", Value::Map{{"_id", id}, {"time", 14000}, {"qq", "12345"}})).code,
+        "");
     EXPECT_EQ(Wait(victim.Get("leaderboard_301", id)).documents.at(0)["qq"].AsText(), "12345");
     EXPECT_FALSE(Wait(thief.Get("leaderboard_301", id)).documents.at(0).Has("qq"));
 
@@ -171,11 +177,13 @@ TEST_F(OnlineTest, TheServerLetsNobodyTouchWhatIsNotTheirs) {
         {"PUT", "classes/user/" + id, R"({"username": "fool"})"},
         {"PUT", "classes/user/" + id, R"({"objectId": ")" + own + R"(", "username": "fool"})"},
         {"PUT", "classes/user/" + own, R"({"objectId": "squatted"})"},
+        {"PUT", "classes/user/" + own, R"({"username": ")" + name + R"("})"},
+        {"PUT", "classes/user/" + own, R"({"username": "一二三四五六七八九十一二三四五六七八九十一二"})"},
         {"PUT", "classes/leaderboard_301/" + id, R"({"time": 999})"},
-        {"POST", "classes/leaderboard_1", R"({"time": 1, "objectId": ")" + id + R"("})"},
-        {"POST", "classes/leaderboard_1", R"({"time": 1})"},
-        {"POST", "classes/leaderboard_1", R"({"time": -1, "objectId": ")" + own + R"("})"},
-        {"POST", "classes/leaderboard_yesterday", R"({"time": 1, "objectId": ")" + own + R"("})"},
+        {"POST", "classes/leaderboard_1", R"({"time": 14000, "objectId": ")" + id + R"("})"},
+        {"POST", "classes/leaderboard_1", R"({"time": 14000})"},
+        {"POST", "classes/leaderboard_1", R"({"time": 13999, "objectId": ")" + own + R"("})"},
+        {"POST", "classes/leaderboard_yesterday", R"({"time": 14000, "objectId": ")" + own + R"("})"},
         {"POST", "classes/leaderboard_301", R"({"_method": "GET", "where": {"qq": "12345"}})"},
         {"POST", "classes/leaderboard_301", R"({"_method": "GET", "order": "qq"})"},
         {"POST", "classes/new_one", "{}"},
@@ -206,6 +214,39 @@ TEST_F(OnlineTest, TheServerLetsNobodyTouchWhatIsNotTheirs) {
         Routines::Start(race(i % 2 ? &victim : &thief, redeem, std::to_string(i), &successes));
     Run(1);
     EXPECT_EQ(successes, 2) << "the one attempt that won gets its answer again";
+}
+
+TEST_F(OnlineTest, TheServerGivesOneAddressAFewAccountsOnly) {
+    if (TestServer().empty()) GTEST_SKIP() << "needs a server: see server/README.md";
+    CurlHttp http;
+    int accounts = 0;
+    for (int i = 0; i < 30; ++i) {
+        HttpRequest request;
+        request.address = TestServer() + "/users";
+        request.body = R"({"authData": {"anonymous": {"id": ")" + ParseDatabase::DrawId() + R"("}}})";
+        request.headers = {{"Content-Type", "application/json"},
+                           {"X-Parse-Application-Id", "arena-show"},
+                           {"X-Forwarded-For", "198.51.100.7"}};
+        accounts += Wait(http.Send(request)).IsFine();
+    }
+    EXPECT_EQ(accounts, 20);
+}
+
+TEST_F(OnlineTest, ACountThatCannotBeGivesAPossibleRank) {
+    std::string count;
+    TinyServer server([&](const std::string& request) {
+        if (request.find("\"count\"") != std::string::npos)
+            return Ok(R"({"results": [], "count": )" + count + "}");
+        if (request.starts_with("POST /parse/users"))
+            return Ok(R"({"sessionToken": "r:1", "objectId": "me"})");
+        return Ok(R"({"results": [{"objectId": "me", "time": 5}]})");
+    });
+    BuildSettings::Set("cloudAddress", server.Address("/parse"));
+    for (const auto& [wrong, rank] :
+         {std::pair("-5", 1), std::pair("2147483647", INT_MAX), std::pair("99999999999", INT_MAX)}) {
+        count = wrong;
+        EXPECT_EQ(Wait(TcbUtil::GetNormalBattleLeaderboardSelfInfo(7)).rank, rank) << wrong;
+    }
 }
 
 TEST_F(OnlineTest, AServerThatAnswersNonsenseGivesAFailure) {

@@ -17,7 +17,7 @@ void J3DailyChallengeLeaderboardModel::SetModel(const std::string& userName, con
                                                 const std::string& swordInfo) {
     constexpr int LongestName = 16;
     object->SetActive(true);
-    m_InfoText->SetForeignText(CommonUtil::FilterIllegalWords(userName), LongestName);
+    m_InfoText->SetForeignText(userName, LongestName);
     object->GetBelow<Animator>()->SetFloat("PoseIndex", static_cast<float>(Random::Range(1, MAX_POSE_INDEX)));
     StartRoutine(Dress(skinInfo, swordInfo));
 }
