@@ -1,3 +1,4 @@
+#include "core/startup/GameFramework.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "devtools/PracticeBattle.h"
 #include "devtools/career/ScriptedPlayer.h"
@@ -221,7 +222,10 @@ int main(int count, char** arguments) {
         options.engine.userFolder = std::filesystem::temp_directory_path() / "arena-show-practice";
     }
     // Set by ./play, so that the game starts from any folder.
-    if (const char* assets = std::getenv("GAME_ASSETS")) options.engine.assetFolder = assets;
+    if (const char* assets = std::getenv("GAME_ASSETS")) {
+        options.engine.assetFolder = assets;
+        GameFramework::isDeveloped = options.engine.window;
+    }
     if (!options.log.empty() && !Log::KeepIn(options.log)) End("the log can't be written to " + options.log);
     if (!options.pictures.empty()) {
         std::error_code error;

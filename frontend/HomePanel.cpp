@@ -10,6 +10,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/services/Device.h"
 #include "engine/services/Service.h"
+#include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
 #include "frontend/CreditsPanel.h"
@@ -66,6 +67,11 @@ void HomePanel::OnShow() {
     BaseUIForm::OnShow();
     WarnOfFiles();
     BattleManager::ClearData();
+}
+
+// With a key the golden button need not be selected first.
+void HomePanel::OnSubmit() {
+    if (!UI::Selected()) firstSelectObject->Get<Button>()->Click();
 }
 
 static void ShowSaveSlots(bool isNewGame) {

@@ -108,7 +108,7 @@ std::string AddGold(int gold) {
 
 std::string AddVoucher(int voucher) {
     BackpackData& backpack = BackpackData::Instance();
-    backpack.SetVoucher(backpack.Voucher() + voucher);
+    backpack.AddVoucher(voucher);
     backpack.SaveData();
     SaveFile::Commit();
     return CheatCommand::Done;

@@ -2,6 +2,7 @@
 
 #include "core/config/L10NManager.h"
 #include "engine/data/Text.h"
+#include "online/EaQiroManager.h"
 #include "online/cloud/LocalCloud.h"
 #include "swordcasting/Rewards.h"
 #include "ui/hud/HintMessagePanel.h"
@@ -21,6 +22,8 @@ void Award(const OrderedMap<int, int>& rewards, std::function<void()> onClosed) 
 }
 
 bool HasOwnCodes() { return dynamic_cast<LocalCloud*>(&TcbUtil::Cloud()) != nullptr; }
+
+bool CanGetCodes() { return HasOwnCodes() || EaQiroManager::GetAndroidAPILevel() >= 0; }
 
 Task<bool> UseGiftCode(std::string code, std::string type) {
     CloudFunctionReply reply{.msg = "兑换码格式错误"};

@@ -27,6 +27,7 @@ public:
         m_GetRedeemCodeButton->onClick.Add(this, &RedeemKeyRewardPanel::GetCode);
         // The game may have ended before the rewards were closed.
         if (CurrentPlot().hasGetRedeemLevelThreeReward) BringFan();
+        m_GetRedeemCodeButton->object->SetActive(Activities::CanGetCodes());
     }
 
 private:

@@ -3,6 +3,7 @@
 #include "arena/audience/AudienceBase.h"
 #include "arena/audience/AudienceManager.h"
 #include "arena/requests/AudienceMission.h"
+#include "core/config/L10NManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Random.h"
@@ -33,7 +34,14 @@ static void AllowAudienceShots(bool isAllowed) {
     if (AudienceCamController::instance) AudienceCamController::instance->isEnabled = isAllowed;
 }
 
-void AudienceMissionItem::OnCreate() { m_Animator = Get<Animator>(); }
+void AudienceMissionItem::OnCreate() {
+    m_Animator = Get<Animator>();
+    L10NManager::OnLanguageChanged.Add(this, [this](const std::string&, L10NManager&) {
+        RefreshUI();
+        if (m_Mission && m_Mission->IsRunning())
+            Mission_OnCountDescriptionUpdate(m_Mission->GetCountDescription());
+    });
+}
 
 void AudienceMissionItem::SetMission(Ref<AudienceMission> mission) {
     m_Mission = mission;
