@@ -17,7 +17,7 @@ public:
         Ref<Rect> element;            // none: all of the screen is dark
         std::array<Vec2, 3> line{};   // in parts of the screen; without a third point it ends at the second
         float zoomInTime = 0, effectTime = 0;
-        Ref<Rect> words;   // of a size of their own: the line ends where it meets them
+        Ref<Rect> words{};   // of a size of their own: the line ends where it meets them
     };
 
     Ref<HollowOutMask> m_Mask;
