@@ -58,7 +58,7 @@ void JetBagSkill::OnAffectingUpdate(float deltaTime, float) {
 
 void JetBagSkill::OnRam(Ref<UnitBase> target, Vec3) {
     constexpr float Away = 10, Upward = 5;
-    target->GetOwner()->HitFly(MasterUnit()->object->Forward() * Away + Up * Upward);
+    target->HitFly(MasterUnit()->object->Forward() * Away + Up * Upward);
     if (target->IsBossUnit && !std::exchange(hasCrashed, true)) Crash();
 }
 
