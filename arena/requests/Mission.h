@@ -51,7 +51,7 @@ public:
     virtual std::string GetDescription() const;
     virtual std::string GetOriginCountDescription() const;
     virtual std::string GetCountDescription() const;   // with the timer, unless a kind counts something else
-    std::string GetHint() const;   // the same in other words; may be empty
+    std::string GetHint() const;                       // the same in other words; may be empty
     virtual Ref<SceneObject> Goal() const { return nullptr; }   // where it is met, unless that bears a mark
     virtual bool IsAvailable() const { return true; }
     virtual void OnInit() {}   // whenever the manager begins to run

@@ -82,7 +82,8 @@ TEST_P(EveryRequestTest, CanBeMetByInputAlone) {
         PickablePropManager::instance->CreatePickableProp("Prop_Gold1", {x, 1, -12});
 
     Ref<AudienceMission> mission = Ask(id);
-    for (const std::string& text : {mission->GetName(), mission->GetDescription(), CountText(), mission->GetHint()})
+    for (const std::string& text :
+         {mission->GetName(), mission->GetDescription(), CountText(), mission->GetHint()})
         EXPECT_TRUE(!text.empty() && text.find('{') == text.npos && !text.starts_with("Mission.")) << text;
     MakeFromData(
         R"({ "Fighter": {}, "UsesItems": { "priority": 1 }, "GrantsRequests": { "patience": 100 } })");

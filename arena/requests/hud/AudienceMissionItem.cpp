@@ -92,7 +92,8 @@ void AudienceMissionItem::RemindOnce() {
     Sound::Post("Play_UI_NewMission", object);
     m_HintLabel->SetText(hint);
     m_Hint->SetActive(true);
-    Timers::After(HintTime, [shown = m_Hint] { shown->SetActive(false); }, m_Hint);
+    Timers::After(
+        HintTime, [shown = m_Hint] { shown->SetActive(false); }, m_Hint);
 }
 
 void AudienceMissionItem::MarkGoal() {

@@ -11,9 +11,9 @@ class Label;
 class AudienceMissionItem : public Component {
 public:
     Ref<Label> titleLabel, descLabel, countDescLabel;
-    Ref<Label> m_TimerLabel;   // of timed requests
-    Ref<Label> m_HintLabel;    // what Rena says of one that takes long
-    Ref<SceneObject> m_Hint;   // her line as a whole
+    Ref<Label> m_TimerLabel;     // of timed requests
+    Ref<Label> m_HintLabel;      // what Rena says of one that takes long
+    Ref<SceneObject> m_Hint;     // her line as a whole
     Ref<SceneObject> goalMark;   // a template: it leads to where the request is met
 
     Ref<AudienceMission> GetMission() const { return m_Mission; }

@@ -126,8 +126,8 @@ void NAM_1017_突刺::OnStart() {
     Ref<AtkActionController> blows = PlayerUnit::Current()->ActionManager()->GetAtkActionController();
     for (const char* name : {"Sting", "LuoXuanTuCi"}) {
         Ref<AtkHelperObj> thrust = blows->FindAtkObjWithName(name);
-        int handler = thrust->OnAtkHelperObjSelectedEndEvent.Add(
-            this, [this, thrust] { OnThrustEnded(*thrust); });
+        int handler =
+            thrust->OnAtkHelperObjSelectedEndEvent.Add(this, [this, thrust] { OnThrustEnded(*thrust); });
         thrusts.emplace_back(thrust, handler);
     }
 }

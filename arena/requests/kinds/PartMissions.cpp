@@ -25,8 +25,8 @@ bool CanBeStruck(const UnitPart& part) {
 }
 
 bool CanBeMarked(const BossCoreBase& boss, const Ref<UnitPart>& part) {
-    return IsInSight(part) && part->IsAlive() && part->Destructible && !part->IsPassing && CanBeStruck(*part) &&
-           !(boss.bossID == GeneralFlotilla && part->object->Name() == "Sword");
+    return IsInSight(part) && part->IsAlive() && part->Destructible && !part->IsPassing &&
+           CanBeStruck(*part) && !(boss.bossID == GeneralFlotilla && part->object->Name() == "Sword");
 }
 
 template <class Test>

@@ -14,7 +14,6 @@
 #include "props/PickablePropManager.h"
 #include "props/items/carried/HeldUpItems.h"
 #include "skills/SkillManager.h"
-#include "skills/SkillManager.h"
 #include "skills/player/Action_Performance.h"
 
 #include <algorithm>
