@@ -163,10 +163,9 @@ static void UnlockAchievements(float seconds, int score) {
 // Of a won battle: neither one that was made easy nor one that can't have been fought in earnest.
 static bool HasFairTime(const BattleManager& battle) {
     constexpr float Shortest = 14, Longest = 300;   // seconds
-    constexpr int FinalBattle = BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX;
     float seconds = BattleManager::GetFinalRecordTime();
     if (BattleManager::isWeaken || battle.battleScoreChecker.Score < 1) return false;
-    if (battle.CurrentBossIndex() == FinalBattle || seconds < Shortest) return false;
+    if (battle.CurrentBossIndex() == BattleManager::FIANL_BATTLE_14_BOSS_INDEX || seconds < Shortest) return false;
     return BattleManager::isDailyChallengeBattle || seconds <= Longest;
 }
 

@@ -74,6 +74,11 @@ ConfirmWatchAdPanel& ConfirmWatchAdPanel::SetConfirmButtonInteractable(bool enab
     return *this;
 }
 
+ConfirmWatchAdPanel& ConfirmWatchAdPanel::SetHasCancelled(bool cancelled) {
+    hasCancelled = cancelled;
+    return *this;
+}
+
 // --- Showing and hiding
 
 void ConfirmWatchAdPanel::OnAwake() {
@@ -87,6 +92,7 @@ void ConfirmWatchAdPanel::OnShow() {
     countDownText->object->SetActive(false);
     closeButton->object->SetActive(false);
     SetWatching(false);
+    SetHasCancelled(false);
     RewardedVideos& videos = Service<RewardedVideos>();
     FollowState(videos.CurrentState());
     videos.StateChanged.Add(this, &ConfirmWatchAdPanel::FollowState);
@@ -100,6 +106,7 @@ void ConfirmWatchAdPanel::OnHide() {
     videos.LoadFailed.Remove(this, &ConfirmWatchAdPanel::OnLoadFailed);
     StopRoutine("CountDown");
     StopRoutine("Watch");
+    SetHasCancelled(true);
     onWatched = nullptr;
     ConfirmPanel::OnHide();
 }
@@ -123,6 +130,7 @@ void ConfirmWatchAdPanel::FollowState(State state) {
 }
 
 void ConfirmWatchAdPanel::OnLoadFailed() {
+    SetHasCancelled(true);
     SetConfirmButtonInteractable(true).SetShowConfirmButtonIcon();
     SetConfirmButtonText(TextOf(WatchKey)).SetCancelButtonText(TextOf(CancelKey));
 }
@@ -133,6 +141,8 @@ void ConfirmWatchAdPanel::OnConfirmButtonClicked() {
         Service<RewardedVideos>().Load();
     } else if (state == State::Loading) {
         FollowState(state);
+        SetHasCancelled(false);
+        StartRoutine(WaitAndWatch(), "Watch");
     } else if (!isWatching && AdUnionQiroManager::MayPlayVideoAd(videoType)) {
         StartRoutine(Watch(), "Watch");
     }
@@ -147,6 +157,11 @@ void ConfirmWatchAdPanel::SetWatching(bool value) {
     confirmButton->SetInteractable(!value);
     cancelButton->SetInteractable(!value);
     closeButton->SetInteractable(!value);
+}
+
+Routine ConfirmWatchAdPanel::WaitAndWatch() {
+    co_await Until([this] { return hasCancelled || Service<RewardedVideos>().CurrentState() != State::Loading; });
+    if (!hasCancelled) OnConfirmButtonClicked();
 }
 
 // The dialog stays until the video is over: who breaks it off may still choose. Without a provider of videos

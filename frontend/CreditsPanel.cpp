@@ -4,7 +4,7 @@
 #include "core/config/L10NManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "engine/Templates.h"
-#include "engine/data/CsvTable.h"
+#include "engine/data/CsvStreamReader.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
@@ -31,9 +31,9 @@ void CreditsPanel::OnAwake() {
 }
 
 void CreditsPanel::LoadData() {
-    CsvTable titles = CsvTable::FromAsset(GameConfig::CFG_CREDITS_CATEGORY);
+    CsvStreamReader titles = CsvStreamReader::FromAsset(GameConfig::CFG_CREDITS_CATEGORY);
     categories.assign(static_cast<size_t>(titles.RowCount() - 1), {});
-    auto categoryOf = [&](const CsvTable& table, int row) -> Category& {
+    auto categoryOf = [&](const CsvStreamReader& table, int row) -> Category& {
         auto index = static_cast<size_t>(table.Int(row, 1));
         if (index >= categories.size()) table.Fail(row, 1, "the index of a category");
         return categories[index];
@@ -42,7 +42,7 @@ void CreditsPanel::LoadData() {
         categoryOf(titles, row) = {L10NManager::GetCurrentL10NContentByKey(titles.Cell(row, 2)) + "\n",
                                    titles.Int(row, 3)};
     }
-    CsvTable names = CsvTable::FromAsset(GameConfig::CFG_CREDITS_NAME_LIST);
+    CsvStreamReader names = CsvStreamReader::FromAsset(GameConfig::CFG_CREDITS_NAME_LIST);
     for (int row = 2; row <= names.RowCount(); ++row) {
         const std::string& line = names.Cell(row, 2);
         categoryOf(names, row).text += L10NManager::GetCurrentL10NContentByKey(line, line) + "\n";

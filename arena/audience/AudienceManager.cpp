@@ -28,7 +28,7 @@ REGISTER_COMPONENT(AudienceManager) {
     Field("seatRoot", &AudienceManager::seatRoot);
     Field("crowd", &AudienceManager::crowd);
     Field("roomFx", &AudienceManager::RoomFxController);
-    Field("commentaryDesk", &AudienceManager::commentaryDesk);
+    Field("commentaryDesk", &AudienceManager::CommentaryDeskControl);
     Field("PopularityAutoClearOnGetMax", &AudienceManager::PopularityAutoClearOnGetMax);
     Operation("ChangeExciteCount", &AudienceManager::ChangeExciteCount);
     Operation("Welcome", &AudienceManager::Welcome);
@@ -66,8 +66,8 @@ void AudienceManager::OnUpdate() {
 }
 
 void AudienceManager::SwitchOffDesk() {
-    if (commentaryDesk) commentaryDesk->SetActive(false);
-    commentaryDesk = nullptr;
+    if (CommentaryDeskControl) CommentaryDeskControl->object->SetActive(false);
+    CommentaryDeskControl = nullptr;
 }
 
 Ref<AudienceManagerConfig> AudienceManager::Config() const {

@@ -39,7 +39,7 @@ public:
     Ref<SceneObject> seatRoot;
     Ref<AudienceCrowd> crowd;   // draws the ordinary members
     Ref<::RoomFxController> RoomFxController;
-    Ref<SceneObject> commentaryDesk;
+    Ref<::CommentaryDeskControl> CommentaryDeskControl;
     bool PopularityAutoClearOnGetMax = false;   // full bars turn into levels
 
     Ref<AudienceManagerConfig> Config() const;   // absent and logged when the object has none

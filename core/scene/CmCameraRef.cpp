@@ -9,9 +9,9 @@ REGISTER_COMPONENT(CmCameraRef) {
 
 void CmCameraRef::OnStart() {
     if (FocusBattleResultCameraObj) focusCamera = FocusBattleResultCameraObj->Get<VirtualCamera>();
-    if (focusCamera || !AudienceManager::instance || !AudienceManager::instance->commentaryDesk) return;
+    if (focusCamera || !AudienceManager::instance || !AudienceManager::instance->CommentaryDeskControl) return;
     // It is off until the battle has ended.
-    focusCamera = AudienceManager::instance->commentaryDesk->GetBelow<VirtualCamera>(Which::All);
+    focusCamera = AudienceManager::instance->CommentaryDeskControl->object->GetBelow<VirtualCamera>(Which::All);
     if (focusCamera) FocusBattleResultCameraObj = focusCamera->object;
 }
 

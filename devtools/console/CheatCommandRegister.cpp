@@ -27,8 +27,8 @@ std::string List(ListCommandTargetType target) {
         for (CheatCommand* command : all.FilterByString(""))
             ConsoleWindow::Instance()->AddMessage(command->FullyHelper());
     } else {
-        for (const CheatCommandGroup& group : all.Repositories().ChildrenGroups)
-            ConsoleWindow::Instance()->AddMessage(group.name);
+        for (const auto& [name, group] : all.Repositories().ChildrenGroups)
+            ConsoleWindow::Instance()->AddMessage(name);
     }
     return CheatCommand::Done;
 }

@@ -108,7 +108,7 @@ void FightReport::Write() {
     Log::Info(
         Format("{8}: {0} after {1:0.0} s, grade {2}, player {3:0} %, bosses {4:0} %, {7}, idle "
                "{5:0.0} s, chain {9:0} %, attacks {6}",
-               isWon ? "won" : "lost", BattleManager::battleRecordTime,
+               isWon ? "won" : "lost", BattleManager::GetCurrentRecordTime(),
                BattleScoreChecker::GetResultStringByScore(score),
                PlayerUnit::Current() ? 100 * PlayerUnit::Current()->HpPercent() : 0.0f, 100 * bossHp,
                longestIdle, list, Gains(), goesOn ? "Stage" : "Fight", 100 * chain.largestShare));

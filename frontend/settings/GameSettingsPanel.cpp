@@ -37,7 +37,7 @@ REGISTER_COMPONENT(GameSettingsPanel) {
     Operation("CopyIDToClipboard", &GameSettingsPanel::CopyIDToClipboard);
 }
 
-static Settings& Live() { return SettingManager::LiveSettings(); }
+static Settings& Live() { return SettingManager::GetSettings(); }
 
 std::vector<GameSettingsPanel::Volume> GameSettingsPanel::Volumes() const {
     return {{volumeSlider, &Live().volume},

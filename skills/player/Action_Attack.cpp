@@ -1,5 +1,6 @@
 #include "skills/player/Action_Attack.h"
 
+#include "player/PlayerUnit.h"
 #include "battle/Battle0PlotController.h"
 #include "battle/BattleManager.h"
 #include "core/config/L10NManager.h"
@@ -63,7 +64,7 @@ void Action_Attack::ArmDrones() {
         Ref<Battle0PlotController> plot = Scenes::Find<Battle0PlotController>();
         if (!plot || !plot->canRenaAttack) return;
     }
-    if (Ref<Action_Rena> drones = MasterSkillManager()->FindSkill<Action_Rena>()) drones->SetAutoAttack();
+    if (Ref<Action_Rena> drones = MasterUnit()->Get<PlayerUnit>()->action_Rena()) drones->SetAutoAttack();
 }
 
 // --- Tap or charge

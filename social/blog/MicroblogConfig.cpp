@@ -3,7 +3,7 @@
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
 #include "core/util/CommonUtil.h"
-#include "engine/data/CsvTable.h"
+#include "engine/data/CsvStreamReader.h"
 #include "engine/data/Files.h"
 #include "engine/services/Service.h"
 #include "engine/ui/sprites/Sprite.h"
@@ -22,7 +22,7 @@ struct BlogTable {
     template <class ReadRow>
     const OrderedMap<int, Entry>& Rows(const char* path, ReadRow readRow) {
         if (std::exchange(isRead, true)) return byId;
-        CsvTable table = CsvTable::FromAsset(path);
+        CsvStreamReader table = CsvStreamReader::FromAsset(path);
         for (int row = 2; row <= table.RowCount(); ++row) readRow(byId, table, row);
         return byId;
     }
@@ -58,7 +58,7 @@ Sprite MicroblogConfig::Picture() const {
 
 std::vector<MicroblogCommentConfig> MicroblogConfig::Comments() const {
     using Thread = std::vector<MicroblogCommentConfig>;
-    auto read = [](OrderedMap<int, Thread>& threads, const CsvTable& table, int row) {
+    auto read = [](OrderedMap<int, Thread>& threads, const CsvStreamReader& table, int row) {
         MicroblogCommentConfig comment{table.Int(row, 1), table.Cell(row, 2), table.Cell(row, 3)};
         threads[table.Int(row, 4)].push_back(std::move(comment));
     };
@@ -68,7 +68,7 @@ std::vector<MicroblogCommentConfig> MicroblogConfig::Comments() const {
 }
 
 const OrderedMap<int, MicroblogConfig>& MicroblogConfig::All() {
-    auto read = [](OrderedMap<int, MicroblogConfig>& posts, const CsvTable& table, int row) {
+    auto read = [](OrderedMap<int, MicroblogConfig>& posts, const CsvStreamReader& table, int row) {
         MicroblogConfig post{table.Int(row, 1),  table.Int(row, 2),  table.Int(row, 3),
                              table.Cell(row, 4), table.Cell(row, 5), table.Cell(row, 6)};
         posts[post.microblogId] = post;
@@ -77,7 +77,7 @@ const OrderedMap<int, MicroblogConfig>& MicroblogConfig::All() {
 }
 
 const OrderedMap<int, FollowingUserConfig>& FollowingUserConfig::All() {
-    auto read = [](OrderedMap<int, FollowingUserConfig>& users, const CsvTable& table, int row) {
+    auto read = [](OrderedMap<int, FollowingUserConfig>& users, const CsvStreamReader& table, int row) {
         FollowingUserConfig user{table.Int(row, 1), table.Int(row, 2), table.Cell(row, 3),
                                  table.Cell(row, 4)};
         users[user.userId] = user;

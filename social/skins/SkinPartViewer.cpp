@@ -1,5 +1,6 @@
 #include "social/skins/SkinPartViewer.h"
 
+#include "player/PlayerUnit.h"
 #include "core/config/AudioEventDefine.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Templates.h"
@@ -188,7 +189,7 @@ void SkinPartViewer::OnConfirm() {
         bool isWorn = skinReplacer->previewSkinPartDict[Skin::PartTypeOf(item.itemId)] == item.itemId;
         backpack.Find(item.itemId)->itemInfo.isUsing = isWorn;
     }
-    if (Ref<SkinReplacer> player = SkinReplacer::OfPlayer()) player->LoadData();
+    if (Ref<SkinReplacer> player = PlayerUnit::skinReplacer()) player->LoadData();
     skinReplacer->LoadData();
     Hide();
 }

@@ -326,7 +326,7 @@ TEST_F(FrontendTest, NothingMovesBehindThePauseMenu) {
 // --- Settings
 
 TEST_F(FrontendTest, SettingsTakeEffectAtOnceAndAreKept) {
-    ::Settings& settings = SettingManager::LiveSettings();
+    ::Settings& settings = SettingManager::GetSettings();
     settings.language = "xx";   // of a later version
     Ref<GameSettingsPanel> panel = Show<GameSettingsPanel>();
     EXPECT_EQ(panel->languageSelector->Index(), 0);

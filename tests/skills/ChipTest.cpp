@@ -35,15 +35,15 @@ protected:
 
 TEST_F(ChipTest, EachChipHasItsSkillAndTellsItsNumbers) {
     for (SkillType kind : {SkillType::Active, SkillType::Passive}) {
-        for (SkillChipType chip : GameConfig::SkillChipTypes(kind)) {
+        for (SkillChipType chip : GameConfig::skillChipTypeDic(kind)) {
             Ref<SkillBase> skill = skills->AddSkill(*SkillChips::ClassOf(chip), false);
             EXPECT_EQ(dynamic_cast<ChipSkillBase&>(*skill).skillChipType, chip);
             EXPECT_EQ(skill->SkillType, kind);
-            EXPECT_THAT(SkillChips::DescriptionOf(chip), testing::Not(testing::HasSubstr("{")));
+            EXPECT_THAT(SkillChips::GetDescription(chip), testing::Not(testing::HasSubstr("{")));
         }
     }
-    EXPECT_THAT(SkillChips::DescriptionOf(Chip::Skill_RuoDianFenXi), testing::HasSubstr("210"));
-    EXPECT_THAT(SkillChips::DescriptionOf(Chip::Skill_XianZhiJieChu), testing::ContainsRegex("4%.*6"));
+    EXPECT_THAT(SkillChips::GetDescription(Chip::Skill_RuoDianFenXi), testing::HasSubstr("210"));
+    EXPECT_THAT(SkillChips::GetDescription(Chip::Skill_XianZhiJieChu), testing::ContainsRegex("4%.*6"));
 }
 
 TEST_F(ChipTest, PassiveChipsChangeTheirNumbersAndGiveThemBack) {

@@ -5,5 +5,9 @@
 // Marks a collider outside its unit's own object: hits on it count for the unit.
 class UnitExtraHitCollider : public Component {
 public:
+    void SetIn(Ref<UnitBase> unit) { master = unit; }
+    Ref<UnitBase> GetOwnner() const { return master; }
+
+private:
     Ref<UnitBase> master;
 };

@@ -19,7 +19,7 @@ void PartMark::Show(Ref<UnitPart> newPart) {
     Glow();
 }
 
-void PartMark::Hide() {
+void PartMark::HideEffect() {
     // Backward, for a material that several meshes share was noted more than once.
     for (; !usualShadings.empty(); usualShadings.pop_back())
         usualShadings.back().first->shading = usualShadings.back().second;
