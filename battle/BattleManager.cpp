@@ -179,7 +179,11 @@ void BattleManager::AddBossUnit(Ref<UnitBase> boss) {
 }
 
 Ref<UnitBase> BattleManager::FirstBoss() {
-    return instance && !instance->BossUnitList.empty() ? instance->BossUnitList.front() : nullptr;
+    if (!instance || instance->BossUnitList.empty()) return nullptr;
+    for (const Ref<UnitBase>& boss : instance->BossUnitList) {
+        if (boss && boss->IsAlive()) return boss;
+    }
+    return instance->BossUnitList.front();
 }
 
 int BattleManager::CurrentBossIndex() const {

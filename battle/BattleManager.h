@@ -90,7 +90,7 @@ public:
     std::vector<Ref<UnitBase>> BossUnitList;
     std::vector<Ref<BossControllerBase>> BossControllerList;
     void AddBossUnit(Ref<UnitBase> boss);
-    static Ref<UnitBase> FirstBoss();   // absent without a boss or a battle
+    static Ref<UnitBase> FirstBoss();   // of those who live, if any does; absent without a boss or a battle
     int CurrentBossIndex() const;       // number of the first boss's scene; -1 without a boss
     bool IsAnyBossAlive() const;
     bool IsAllBossDead() const { return !IsAnyBossAlive(); }

@@ -1,5 +1,7 @@
 #include "engine/Time.h"
 
+#include "engine/UnpausedTime.h"
+
 #include <algorithm>
 
 namespace Time {
@@ -8,15 +10,19 @@ float requestedScale = 1;
 bool paused = false;
 float delta = 0;
 float unscaledDelta = 0;
+float unpausedDelta = 0;
 double now = 0;
 double real = 0;
+double unpaused = 0;
 long frame = 0;
 }   // namespace
 
 float Delta() { return delta; }
 float UnscaledDelta() { return unscaledDelta; }
+float UnpausedDelta() { return unpausedDelta; }
 double Now() { return now; }
 double Real() { return real; }
+double Unpaused() { return unpaused; }
 float UnscaledStep() { return Scale() > 0 ? StepLength / Scale() : 0; }
 long Frame() { return frame; }
 
@@ -28,8 +34,8 @@ bool IsPaused() { return paused; }
 void Reset() {
     requestedScale = 1;
     paused = false;
-    delta = unscaledDelta = 0;
-    now = real = 0;
+    delta = unscaledDelta = unpausedDelta = 0;
+    now = real = unpaused = 0;
     frame = 0;
 }
 
@@ -39,6 +45,8 @@ void Advance(double realSeconds) {
     now += realSeconds * Scale();
     unscaledDelta = static_cast<float>(realSeconds);
     delta = unscaledDelta * Scale();
+    unpausedDelta = paused ? 0 : unscaledDelta;
+    if (!paused) unpaused += realSeconds;
 }
 
 }   // namespace Time

@@ -1,25 +1,40 @@
 #include "engine/Timers.h"
 
 #include "engine/Component.h"
-#include "engine/Time.h"
+#include "engine/UnpausedTime.h"
 #include "engine/runtime/EndOfFrame.h"
 #include "engine/runtime/Guard.h"
 
 #include <algorithm>
 #include <vector>
 
+enum class Clock { Scaled, Real, Unpaused };
+
 class RunningTimer : public Referable {
 public:
     std::function<void()> action;
     Ref<Referable> target;
     bool hasTarget = false;
-    bool real = false;
+    Clock clock = Clock::Scaled;
     bool restsWhileInactive = false;
     double due = 0;
     double interval = 0;   // 0: once
     std::string operation;
 
-    double Clock() const { return real ? Time::Real() : Time::Now(); }
+    double Now() const {
+        switch (clock) {
+            case Clock::Real: return Time::Real();
+            case Clock::Unpaused: return Time::Unpaused();
+            default: return Time::Now();
+        }
+    }
+    float Delta() const {
+        switch (clock) {
+            case Clock::Real: return Time::UnscaledDelta();
+            case Clock::Unpaused: return Time::UnpausedDelta();
+            default: return Time::Delta();
+        }
+    }
     bool IsResting() const {
         auto* component = restsWhileInactive ? dynamic_cast<Component*>(target.Get()) : nullptr;
         return component && !component->object->IsActiveInHierarchy();
@@ -32,21 +47,22 @@ namespace {
 std::vector<std::unique_ptr<RunningTimer>> timers;
 
 RunningTimer* Add(double first, double interval, std::function<void()> action, Ref<Referable> target,
-                  bool real) {
+                  Clock clock) {
     auto timer = std::make_unique<RunningTimer>();
     timer->action = std::move(action);
     timer->hasTarget = bool(target);
     timer->target = target;
-    timer->real = real;
-    timer->due = timer->Clock() + first;
+    timer->clock = clock;
+    timer->due = timer->Now() + first;
     timer->interval = interval;
     timers.push_back(std::move(timer));
     return timers.back().get();
 }
 
-Timer Repeat(double interval, std::function<void()> action, double first, Ref<Referable> target, bool real) {
+Timer Repeat(double interval, std::function<void()> action, double first, Ref<Referable> target,
+             Clock clock) {
     // An interval of nothing would never let the frame end.
-    Timer timer = Add(first, std::max(interval, 0.001), std::move(action), target, real);
+    Timer timer = Add(first, std::max(interval, 0.001), std::move(action), target, clock);
     if (first <= 0) {
         timer->due += timer->interval;
         auto call = timer->action;
@@ -56,7 +72,7 @@ Timer Repeat(double interval, std::function<void()> action, double first, Ref<Re
 }
 
 void Fire(RunningTimer& timer) {
-    while (!timer.IsDestroyed() && Time::HasCome(timer.Clock(), timer.due)) {
+    while (!timer.IsDestroyed() && Time::HasCome(timer.Now(), timer.due)) {
         if (timer.interval > 0) {
             timer.due += timer.interval;
         } else {
@@ -72,11 +88,15 @@ void Fire(RunningTimer& timer) {
 namespace Timers {
 
 Timer After(double seconds, std::function<void()> action, Ref<Referable> target) {
-    return Add(seconds, 0, std::move(action), target, false);
+    return Add(seconds, 0, std::move(action), target, Clock::Scaled);
 }
 
 Timer AfterReal(double seconds, std::function<void()> action, Ref<Referable> target) {
-    return Add(seconds, 0, std::move(action), target, true);
+    return Add(seconds, 0, std::move(action), target, Clock::Real);
+}
+
+Timer AfterUnpaused(double seconds, std::function<void()> action, Ref<Referable> target) {
+    return Add(seconds, 0, std::move(action), target, Clock::Unpaused);
 }
 
 Timer AfterFrames(int frames, std::function<void()> action) {
@@ -91,11 +111,11 @@ Timer AfterFrames(int frames, std::function<void()> action) {
 }
 
 Timer Every(double interval, std::function<void()> action, double first, Ref<Referable> target) {
-    return Repeat(interval, std::move(action), first, target, false);
+    return Repeat(interval, std::move(action), first, target, Clock::Scaled);
 }
 
 Timer EveryReal(double interval, std::function<void()> action, double first, Ref<Referable> target) {
-    return Repeat(interval, std::move(action), first, target, true);
+    return Repeat(interval, std::move(action), first, target, Clock::Real);
 }
 
 void Cancel(Timer timer) {
@@ -110,7 +130,7 @@ void Update() {
         if (timer.hasTarget && !timer.target) {
             timer.Cancel();
         } else if (timer.IsResting()) {
-            timer.due += timer.real ? Time::UnscaledDelta() : Time::Delta();
+            timer.due += timer.Delta();
         } else {
             Fire(timer);
         }
@@ -124,7 +144,7 @@ void CancelAll() { timers.clear(); }
 
 void Component::CallLater(std::string operation, float seconds, float interval) {
     auto action = [this, operation] { Call(operation); };
-    RunningTimer* timer = Add(seconds, interval, action, Ref<Referable>(this), false);
+    RunningTimer* timer = Add(seconds, interval, action, Ref<Referable>(this), Clock::Scaled);
     timer->operation = std::move(operation);
     timer->restsWhileInactive = interval > 0;
 }

@@ -1,7 +1,9 @@
 #include "props/PlayerThrowActionController.h"
 
 #include "core/util/CommonUtil.h"
+#include "engine/UnpausedTime.h"
 #include "player/effects/tools/ParabolaDrawer.h"
+#include "player/input/FingerLook.h"
 #include "units/UnitBase.h"
 
 REGISTER_COMPONENT(PlayerThrowActionController) {
@@ -47,7 +49,9 @@ void PlayerThrowActionController::AimAt(const Vec3& place) {
 void PlayerThrowActionController::EndThorwAction() { Show(false); }
 
 void PlayerThrowActionController::OnUpdate() {
+    constexpr float DragReach = 20;   // units for a finger's drag as long as the screen is high
     if (!IsAiming()) return;
+    MoveMark(FingerLook() * Time::UnpausedDelta() * DragReach);
     Vec3 way = Flat(aimPosition - PathHandler->Position());
     player->FacePosition(Position() + way);
     float speed = CommonUtil::GetParabolaStartSpdByDistance(Length(way), gravityScale, PathHandler->object);
@@ -56,8 +60,11 @@ void PlayerThrowActionController::OnUpdate() {
 }
 
 void PlayerThrowActionController::OnReceiveInput(Vec2 input) {
-    if (!IsAiming()) return;
-    Vec3 step = CommonUtil::GetCameraRelativeDirection(input) * AimSpd * Time::UnscaledDelta();
+    if (IsAiming()) MoveMark(input * AimSpd * Time::UnpausedDelta());
+}
+
+void PlayerThrowActionController::MoveMark(const Vec2& onScreen) {
+    Vec3 step = CommonUtil::GetCameraRelativeDirection(onScreen);
     Vec3 origin = Flat(PathHandler->Position());
     Vec3 way = Flat(AimTarget->Position() + step) - origin;
     float distance = Clamp(Length(way), AimDisLimt.x, AimDisLimt.y);

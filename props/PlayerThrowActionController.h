@@ -34,6 +34,7 @@ public:
 
 private:
     bool IsAiming() const;
+    void MoveMark(const Vec2& onScreen);   // units
     void Show(bool isShown);
 
     Ref<UnitBase> player;

@@ -2,6 +2,7 @@
 
 #include "core/config/L10NManager.h"
 #include "engine/Log.h"
+#include "engine/UnpausedTime.h"
 #include "player/input/InputConsts.h"
 #include "skills/SkillManager.h"
 #include "skills/buffs/BuffMgrComponent.h"
@@ -215,7 +216,7 @@ void SkillBase::StartSkill() {
 // Waits end with the frame, so a skill that is cast during a frame takes its second step at the end of the
 // same one. Every hook may end the run or begin another: then this one stops where it is.
 Routine SkillBase::SkillUpdate(int run) {
-    auto frameTime = [this] { return useUnscaledTime ? Time::UnscaledDelta() : Time::Delta(); };
+    auto frameTime = [this] { return useUnscaledTime ? Time::UnpausedDelta() : Time::Delta(); };
 
     phaseTimer = 0;
     State = SkillRunningState::Starting;
@@ -262,7 +263,7 @@ Routine SkillBase::SkillUpdate(int run) {
     if (run != currentRun) co_return;
     if (SkillEndLastTime > 0) {
         if (useUnscaledTime) {
-            co_await RealSeconds(SkillEndLastTime);
+            co_await UnpausedSeconds(SkillEndLastTime);
         } else {
             co_await Seconds(SkillEndLastTime);
         }

@@ -7,6 +7,7 @@
 #include "core/startup/AchievementManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "engine/Layers.h"
+#include "engine/effects/lines/Trail.h"
 #include "engine/graphics/Bounds.h"
 #include "engine/graphics/models/MeshRenderer.h"
 #include "player/PlayerUnit.h"
@@ -65,13 +66,23 @@ static Vec3 GripOf(const SwordData& sword) {
     return grip.IsEmpty() ? Vec3(0, 0, whole.Min().z) : grip.center;
 }
 
+// What the blade leaves in the air is as long as the blade.
+static void FitTrail(const SceneObject& sword, const Bounds& model) {
+    Ref<Trail> trail = sword.GetAbove<Trail>();
+    if (!trail) return;
+    Vec3 tip(model.center.x, model.center.y, model.Max().z);
+    trail->blade = {0, 0, trail->object->ToLocal(sword.ToWorld(tip)).z};
+}
+
 void Sword::LoadSwordData(const SwordData& swordData) {
     if (!bakedMeshObject) {
         bakedMeshObject = SceneObject::New("BakedMesh", object);
         bakedMeshObject->SetLayer(object->Layer());
     }
-    SwordMesh::OfSword(swordData).ShowWith(*bakedMeshObject->GetOrAdd<MeshRenderer>());
+    SwordMesh model = SwordMesh::OfSword(swordData);
+    model.ShowWith(*bakedMeshObject->GetOrAdd<MeshRenderer>());
     bakedMeshObject->SetLocalPosition(-GripOf(swordData));
+    if (model.mesh) FitTrail(*bakedMeshObject, model.mesh->LocalBounds());
 }
 
 void Sword::SetBakedMeshLayer(const std::string& layerName) {

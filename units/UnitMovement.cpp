@@ -2,7 +2,7 @@
 #include "units/UnitBase.h"
 
 #include "core/time/AdvanceTimeComponent.h"
-#include "engine/Timers.h"
+#include "engine/UnpausedTime.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/Agent.h"
 #include "engine/physics/Body.h"
@@ -112,7 +112,7 @@ void UnitBase::NoticeHitFly() {
     if (Ref<::Agent> own = Agent()) {
         own->SetEnabled(false);
         if (IsPerformanceMatchEnemy())
-            Timers::AfterReal(
+            Timers::AfterUnpaused(
                 AgentRest, [own] { own->SetEnabled(true); }, own);
     }
     if (Ref<Body> rigidbody = Rigidbody()) {

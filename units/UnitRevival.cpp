@@ -3,7 +3,7 @@
 
 #include "battle/BattleManager.h"
 #include "core/startup/SceneStartSetting.h"
-#include "engine/Timers.h"
+#include "engine/UnpausedTime.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
 #include "engine/services/Service.h"
@@ -33,6 +33,7 @@ static bool IsBattleWon() {
 // dialog, and the winner gets up.
 void UnitBase::OfferFirstAid() {
     PostEffectManager::SetGrayscaleEnabled(true);
+    SetAnimatorBool(Ani_DeadBoolConditionString, true);
     if (Ref<Body> rigidbody = Rigidbody()) rigidbody->isKinematic = true;
 
     Ref<UnitBase> self = this;
@@ -92,7 +93,7 @@ void UnitBase::RiseAgain() {
     if (Ref<EffectBase> aura = EffectFactory::CreateEffect("HpUp")) aura->SetToTarget(object, true);
     InvincibleState.SetState(true);
     Ref<UnitBase> self = this;
-    Timers::AfterReal(
+    Timers::AfterUnpaused(
         SafeTime, [self] { self->InvincibleState.SetState(false); }, self);
 }
 

@@ -12,6 +12,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/tween/Tween.h"
 #include "player/camera/CameraController.h"
+#include "props/PickableProp.h"
+
+#include <algorithm>
 
 REGISTER_COMPONENT(Boss11Controller) {
     using Self = Boss11Controller;
@@ -43,6 +46,12 @@ REGISTER_COMPONENT(Boss11Controller) {
 void Boss11Controller::OnStart() {
     BossControllerBase::OnStart();
     m_Boss11Core = Get<Boss11Core>();
+}
+
+int Boss11Controller::FlySwordsWithPlayer() const {
+    auto liesAbout = [](const Ref<PickableProp>& prop) { return bool(prop); };
+    return flySwordUsableByPlayerCount -
+           static_cast<int>(std::ranges::count_if(m_PropFlySwordList, liesAbout));
 }
 
 void Boss11Controller::HeavyAttack() {

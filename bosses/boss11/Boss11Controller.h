@@ -16,12 +16,13 @@ public:
     Ref<GunBase> leftGun1, rightGun1, leftGun2, rightGun2;   // send out his shadows
     Ref<SceneObject> dashEffect, heavyAttackGroundEffect;
 
-    int flySwordUsableByPlayerCount = 0;                 // flying ones that the player has won, and may throw
-    std::vector<Ref<SceneObject>> flySwordList;          // those that follow him
+    int flySwordUsableByPlayerCount = 0;          // flying ones that he has lost and the player not thrown
+    std::vector<Ref<SceneObject>> flySwordList;   // those that follow him
     std::vector<Ref<PickableProp>> m_PropFlySwordList;   // those that lie in the arena
 
     Ref<Boss11Core> boss11Core() const { return m_Boss11Core; }
     int FlySwordCount() const { return static_cast<int>(flySwordList.size()); }
+    int FlySwordsWithPlayer() const;   // without those that still lie about
 
     // --- With the long sword; the three cuts also with a flying one
     void Spike() { SetAnimatorTrigger("Spike"); }

@@ -1,5 +1,6 @@
 #include "bosses/hurricane/BossHurricanePikeGun.h"
 
+#include "engine/UnpausedTime.h"
 #include "engine/sound/Sound.h"
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
@@ -67,7 +68,7 @@ Routine Bullet_BossHurricane_Pike::Fly() {
 
 Routine Bullet_BossHurricane_Pike::WaitInHand(Ref<SceneObject> hand) {
     co_await GlideTo(hand, how.m_MoveToHandTime);
-    for (const double end = Time::Real() + how.m_DelayStartMove; Time::Real() < end && hand;) {
+    for (const double end = Time::Unpaused() + how.m_DelayStartMove; Time::Unpaused() < end && hand;) {
         object->SetPosition(hand->Position());
         co_await NextFrame();
     }

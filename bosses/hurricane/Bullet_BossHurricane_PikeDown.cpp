@@ -3,7 +3,7 @@
 #include "core/config/TagLayerConfig.h"
 #include "core/time/TimeManager.h"
 #include "engine/Random.h"
-#include "engine/Timers.h"
+#include "engine/UnpausedTime.h"
 #include "engine/tween/Ease.h"
 #include "player/PlayerManager.h"
 #include "player/camera/CameraController.h"
@@ -97,7 +97,7 @@ void Bullet_BossHurricane_PikeDown::OnHitObstacle(Ref<Collider> wall) {
         SetDead(true);
         StartRoutine(FlyHome());
     };
-    Timers::AfterReal(m_DelayReturnTime, leave, Ref<BulletBase>::Leased(this));
+    Timers::AfterUnpaused(m_DelayReturnTime, leave, Ref<BulletBase>::Leased(this));
 }
 
 void Bullet_BossHurricane_PikeDown::EndMark() {

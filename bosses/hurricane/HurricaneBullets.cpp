@@ -3,6 +3,7 @@
 #include "core/config/TagLayerConfig.h"
 #include "engine/Pool.h"
 #include "engine/Random.h"
+#include "engine/UnpausedTime.h"
 #include "engine/sound/Sound.h"
 #include "engine/tween/Tween.h"
 
@@ -27,7 +28,7 @@ void Bullet_BossHurricane_NormalHurricane::SetBirth() {
 Routine Bullet_BossHurricane_NormalHurricane::Blow() {
     constexpr float GrowTime = 3, TurnsEvery = 1;   // scaled seconds
     co_await EndOfFrame();                          // the gun has told its settings by then
-    co_await RealSeconds(settings.delayStartMove);
+    co_await UnpausedSeconds(settings.delayStartMove);
     object->SetParent(Pool::Find("Bullet")->object);
     m_WindLoopSFXPlayingID = Sound::Post(WindLoop, object);
     m_StartMove = true;

@@ -2,7 +2,7 @@
 
 #include "battle/BattleManager.h"
 #include "core/util/EngineExtensions.h"
-#include "engine/Timers.h"
+#include "engine/UnpausedTime.h"
 #include "engine/effects/VisualEffect.h"
 #include "engine/physics/Body.h"
 #include "engine/sound/Sound.h"
@@ -33,7 +33,7 @@ void HurricaneField::OnStart() {
     UnitBase::OnStart();
     m_AtkActionController = object->GetBelow<AtkActionController>(Which::All);
     m_AtkActionController->SetIn(m_BossUnit);
-    Timers::AfterReal(
+    Timers::AfterUnpaused(
         StormRiseTime, [this] { BeginToShrink(); }, this);
     PauseOrResumeControl(false);
 }
@@ -65,7 +65,7 @@ void HurricaneField::PauseOrResumeControl(bool pause) {
 }
 
 Routine HurricaneField::Rise() {
-    co_await RealSeconds(StormRiseTime);
+    co_await UnpausedSeconds(StormRiseTime);
     m_SafeZoneEffect->SetActive(true);
     PlayStormSFX(true);
     m_AtkActionController->DoAtk(StormAttack);
@@ -103,5 +103,5 @@ void HurricaneField::CarryAway(Ref<PickableProp> prop) {
         prop->Remove();
         if (prop->nameKey == "Item.Name.主角剑" && BattleManager::instance) BattleManager::instance->Lose();
     };
-    Timers::AfterReal(GoneAfter, lose, prop);
+    Timers::AfterUnpaused(GoneAfter, lose, prop);
 }

@@ -22,6 +22,7 @@
 #include "player/camera/TpsCamera.h"
 #include "player/input/InputConsts.h"
 #include "player/input/PlayerInputManager.h"
+#include "player/input/TouchControllerManager.h"
 #include "skills/SkillManager.h"
 #include "ui/battlehud/DuelQtePanel.h"
 #include "ui/framework/UIManager.h"
@@ -57,6 +58,12 @@ DuelTiming TimingOfBattle() {
 bool IsTriggerPulled() { return Time::Delta() > 0 && PlayerInputManager::GetButtonDown(InputConsts::Attack); }
 
 Ref<FollowBody> AimingBody() { return TpsCamera::instance->ControlCm->Get<FollowBody>(); }
+
+// A carried item's button lies in place of the attack, which the duel needs.
+void ShowItemButton(bool show) {
+    if (Ref<TouchControllerManager> controls = TouchControllerManager::instance)
+        controls->ShowButton(TouchControllerManager::ButtonType::PropButton, show);
+}
 
 Tween WalkToMark(UnitBase& unit, const Vec3& mark) {
     constexpr float SecondsAUnit = 0.25f;
@@ -176,6 +183,7 @@ void J1BossDuel::FaceEachOther() {
     CameraController::instance->SetTpsCamera();
     TpsCamera::instance->canControl = false;
     TpsCamera::instance->SetAimTarget(boss->AttachPoints.Chest);
+    ShowItemButton(false);
 }
 
 void J1BossDuel::ShootWide() {
@@ -240,6 +248,7 @@ void J1BossDuel::End() {
         ProtectPlayer(false);
         ShowRevolver(false);
         player->ForbidUnitAllActionState(false);
+        if (player->HasBossItemSkill()) ShowItemButton(true);
     }
     StopAllRoutines();
 }

@@ -3,6 +3,7 @@
 #include "core/config/GameConfig.h"
 #include "core/config/IllegalWordDetection.h"
 #include "engine/Engine.h"
+#include "engine/UnpausedTime.h"
 #include "engine/data/DateTime.h"
 #include "engine/data/Files.h"
 #include "engine/data/Format.h"
@@ -31,7 +32,7 @@ Timer DelayFrameDoAction(int frameCount, std::function<void()> action) {
 
 Timer DelaySecondDoAction(float delay, std::function<void()> action, bool ignoreTimeScale) {
     action = OrNothing(std::move(action));
-    return (ignoreTimeScale ? Timers::AfterReal : Timers::After)(delay, std::move(action), nullptr);
+    return (ignoreTimeScale ? Timers::AfterUnpaused : Timers::After)(delay, std::move(action), nullptr);
 }
 
 Routine DelayDoAction(float delayTime, std::function<void()> action) {
@@ -40,7 +41,7 @@ Routine DelayDoAction(float delayTime, std::function<void()> action) {
 }
 
 Routine DelayDoActionWithRealTimeCoroutine(float delayTime, std::function<void()> action) {
-    co_await RealSeconds(delayTime);
+    co_await UnpausedSeconds(delayTime);
     if (action) action();
 }
 

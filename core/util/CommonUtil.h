@@ -20,7 +20,7 @@ namespace CommonUtil {
 // --- Later. Timers::Cancel calls off the first two, stopping the routine the others.
 // At the end of the frame that comes `frameCount` later; 0 is this frame.
 Timer DelayFrameDoAction(int frameCount, std::function<void()> action);
-// On real time unless told otherwise.
+// On real time, which stands still in a pause, unless told otherwise.
 Timer DelaySecondDoAction(float delay, std::function<void()> action, bool ignoreTimeScale = true);
 // To be started as a routine of some object, or with CoroutineHelper::FastStartCoroutine.
 Routine DelayDoAction(float delayTime, std::function<void()> action);

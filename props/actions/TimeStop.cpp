@@ -7,6 +7,7 @@
 #include "core/util/EngineExtendAPI.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
+#include "engine/UnpausedTime.h"
 #include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
 #include "engine/tween/Ease.h"
@@ -24,12 +25,12 @@ Routine TimeStop::Run(Ref<UnitBase> picker) {
     co_await SpinApple(picker);
     UIManager::Instance()->ShowUIForm<XPDaAppleEffectPanel>();
     PostEffectManager::SetTimePause(true, Fade);
-    co_await RealSeconds(0.6f);
+    co_await UnpausedSeconds(0.6f);
     UIManager::Instance()->CloseUIForm<XPDaAppleEffectPanel>();
     Freeze();
-    co_await RealSeconds(5);
+    co_await UnpausedSeconds(5);
     PostEffectManager::SetTimePause(false, Fade);
-    co_await RealSeconds(Fade);
+    co_await UnpausedSeconds(Fade);
     Thaw();
     object->Destroy();
 }

@@ -39,6 +39,5 @@ protected:
     using PassiveChipSkillBase::PassiveChipSkillBase;
     virtual void Fill(UnitAttributeNode& node) = 0;
 
-private:
     std::shared_ptr<UnitAttributeNode> ownNode;
 };

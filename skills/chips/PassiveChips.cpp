@@ -7,6 +7,8 @@
 #include "units/hitboxes/AtkHelperObj.h"
 #include "units/hitboxes/HitBoxAddOns.h"
 
+#include <algorithm>
+
 REGISTER_COMPONENT(Skill_NengLiangHuDun) {}
 REGISTER_COMPONENT(Skill_HeJinZhuangJia) {}
 REGISTER_COMPONENT(Skill_CiLiQiangHua) {}
@@ -27,11 +29,16 @@ REGISTER_COMPONENT(Skill_XuLiJiaSu) {}
 void Skill_NengLiangHuDun::Fill(UnitAttributeNode& node) { node.Hp = Truncate(baseValue()); }
 
 void Skill_XianZhiJieChu::Fill(UnitAttributeNode& node) {
-    const UnitAttributeRoot& nature = MasterUnit()->UnitStatus();
-    float share = 0.01f * baseValue();
-    node.Attack = Truncate(share * static_cast<float>(nature.Attack));
-    node.MoveSpd = static_cast<float>(Truncate(share * nature.MoveSpd));
+    int others = MasterUnit()->UnitStatus().AttackMax - node.Attack;
+    node.Attack = std::max(Truncate(0.01f * baseValue() * static_cast<float>(others)), 1);
     node.Defend = -Truncate(SecondValue());
+}
+
+// The sword adds its attack later, and gold adds more during the fight.
+void Skill_XianZhiJieChu::OnUpdate() {
+    int before = ownNode->Attack;
+    Fill(*ownNode);
+    if (ownNode->Attack != before) MasterUnit()->UpdateBuffNodeData();
 }
 
 void Skill_RuoDianFenXi::Fill(UnitAttributeNode& node) {

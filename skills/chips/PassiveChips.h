@@ -14,11 +14,12 @@ protected:
     void Fill(UnitAttributeNode& node) override;
 };
 
-// Percent more attack and speed, for less defence.
+// Percent more attack, for less defence.
 class Skill_XianZhiJieChu : public AttributeChipSkill {
 public:
     Skill_XianZhiJieChu() : AttributeChipSkill(4, 2) {}
     float SecondValue() const override { return ByQuality(6, 3); }
+    void OnUpdate() override;
 
 protected:
     void Fill(UnitAttributeNode& node) override;

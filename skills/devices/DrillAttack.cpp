@@ -1,6 +1,6 @@
 #include "skills/devices/DrillAttack.h"
 
-#include "engine/Timers.h"
+#include "engine/UnpausedTime.h"
 #include "engine/navigation/WalkableSurface.h"
 #include "engine/tween/Ease.h"
 #include "player/PlayerManager.h"
@@ -37,7 +37,7 @@ void DrillAttack::DoAttack() {
     Ref<AtkActionController> hitBoxes = object->GetBelow<AtkActionController>();
     hitBoxes->SetIn(this);
     hitBoxes->DoAtk("DrillAttack");
-    Timers::AfterReal(
+    Timers::AfterUnpaused(
         LifeTime, [this] { Vanish(); }, this);
 }
 

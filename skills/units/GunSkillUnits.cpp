@@ -15,8 +15,7 @@ REGISTER_COMPONENT(BossCMissileSkillUnit) {}
 REGISTER_COMPONENT(BossHurricanePikeSkillUnit) {}
 
 static void SendAfterFirstBoss(Ref<BulletBase> bullet) {
-    if (!BattleManager::instance || BattleManager::instance->BossUnitList.empty()) return;
-    bullet->SetTarget(BattleManager::instance->BossUnitList.front());
+    if (Ref<UnitBase> boss = BattleManager::FirstBoss()) bullet->SetTarget(boss);
 }
 
 void CannonSkillUnit::OnAwake() {

@@ -1,6 +1,6 @@
 #include "swordcasting/buffs/SwordBuff303.h"
 
-#include "engine/Timers.h"
+#include "engine/UnpausedTime.h"
 #include "player/effects/EffectFactory.h"
 #include "units/UnitBase.h"
 
@@ -29,6 +29,6 @@ UnitEventReturnInfo SwordBuff303::OnUnitDead() {
         unit->InvincibleState.SetState(false);
         if (look) look->Destroy();
     };
-    Timers::AfterReal(Protected, endProtection, unit);
+    Timers::AfterUnpaused(Protected, endProtection, unit);
     return {};
 }

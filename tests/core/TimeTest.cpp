@@ -129,7 +129,7 @@ TEST_F(TimeTest, ATweenedFactorSetsOutFromThePresentScale) {
     EXPECT_FLOAT_EQ(boss.GetTimeScaleResult(), 0.5f);
 }
 
-TEST_F(TimeTest, TheEndOfASlowMotionDoesNotEndAPause) {
+TEST_F(TimeTest, ASlowMotionWaitsInAPause) {
     EngineExtendAPI::ChangeEngineTimeScaleWithDuration(0.1f, 0.5f);
     EngineExtendAPI::ChangeTimeScaleWithDuration(manager, "Global", "40", 0.1f, 0.5f);
     Frames(1);
@@ -144,6 +144,8 @@ TEST_F(TimeTest, TheEndOfASlowMotionDoesNotEndAPause) {
 
     Time::SetPaused(false);
     manager->Resume();
+    EXPECT_FLOAT_EQ(Time::Scale(), 0.1f);
+    Run(0.6f);
     EXPECT_EQ(Time::Scale(), 1);
     EXPECT_EQ(Group("Player").RealTimeScale(), 1);
 }

@@ -1,7 +1,7 @@
 #include "tests/support/EngineTest.h"
 
 #include "engine/Time.h"
-#include "engine/Timers.h"
+#include "engine/UnpausedTime.h"
 #include "engine/runtime/EndOfFrame.h"
 
 namespace {
@@ -148,6 +148,21 @@ TEST_F(RoutineTest, WaitsForRealTimeWhileTheGameIsPaused) {
     EXPECT_FALSE(real);
     EXPECT_TRUE(scaled);
     Routines::Stop(scaled);
+}
+
+TEST_F(RoutineTest, UnpausedTimeIgnoresTheScaleButNotAPause) {
+    bool hasRung = false;
+    auto wait = []() -> Routine { co_await UnpausedSeconds(0.3); };
+    RoutineHandle routine = Routines::Start(wait());
+    Timers::AfterUnpaused(0.3, [&] { hasRung = true; });
+    Time::SetScale(0.1f);
+    Run(0.2f);
+    Time::SetPaused(true);
+    Run(1);
+    EXPECT_TRUE(routine && !hasRung);
+    Time::SetPaused(false);
+    Run(0.12f);
+    EXPECT_TRUE(!routine && hasRung);
 }
 
 TEST_F(RoutineTest, TheFramesEndComesAfterEverythingElseInOneQueue) {

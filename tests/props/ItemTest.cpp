@@ -66,7 +66,35 @@ protected:
 
 class WeaponTest : public ItemTest, public testing::WithParamInterface<const char*> {};
 
+// Against each boss in his own battle.
+class AimTest : public ArenaTest, public testing::WithParamInterface<int> {};
+
 }   // namespace
+
+TEST_P(AimTest, WhoeverJustFiresARifleHits) {
+    Ref<PlayerUnit> player = LoadBattle(GetParam());
+    BattleManager::instance->SetBossAIActive(false);
+    Ref<UnitBase> boss = BattleManager::FirstBoss();
+    bool hasHit = false;
+    DamageManager::OnAnyUnitReceiveDamageEvent.Add([&](const UnitDamageInfo& info) {
+        bool isOfDrone = info.DamageSource && info.DamageSource->object->Name().starts_with("Rena");
+        if (info.DamagedUnit && !info.DamagedUnit->IsPlayerUnit() && !isOfDrone) hasHit = true;
+    });
+    Run(1);
+    for (float distance : {4.5f, 9.0f, 14.0f}) {
+        player->object->SetPosition(Flat(boss->Position()) + Vec3(0, 0.05f, -distance));
+        player->SkillManager()->AddSkill(*Type::Find("SinperSkill"), true);
+        Run(0.5f);
+        hasHit = false;
+        Tap(InputConsts::Prop);
+        Run(0.5f);
+        Tap(InputConsts::Attack);
+        ASSERT_TRUE(RunUntil([&] { return !player->HasBossItemSkill(); }, 8));
+        EXPECT_TRUE(hasHit) << distance;
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Bosses, AimTest, testing::Range(0, 16));
 
 TEST_P(WeaponTest, TakenFromTheGroundItHurtsTheBossButDecidesNoFight) {
     boss->ResetDefaultStatus(hpOfRealBoss, 0);
@@ -130,6 +158,22 @@ TEST_F(ItemTest, AimingSlowsAllButThePlayerAndEndsByItself) {
     EXPECT_TRUE(gun->HasAffected);
 }
 
+TEST_F(ItemTest, AimingWaitsInThePauseMenu) {
+    Use("Prop_Sniper");
+    Ref<SkillBase> gun = player->SkillManager()->CurrentCastingSkill();
+    Run(5);
+    Tap(InputConsts::Menu);
+    Run(3);
+    ASSERT_TRUE(Time::IsPaused());
+    Tap(InputConsts::Attack);
+    EXPECT_FALSE(gun->HasAffected);
+    Tap(InputConsts::Menu);
+    Run(0.5f);
+    EXPECT_FALSE(gun->HasAffected);
+    Run(0.5f);
+    EXPECT_TRUE(gun->HasAffected);
+}
+
 TEST_F(ItemTest, TheTouchControlsHaveAButtonForUsingAndOneForFiring) {
     Ref<TouchControllerManager> controls = TouchControllerManager::instance;
     EXPECT_FALSE(controls->m_PropButton->IsActive());
@@ -163,6 +207,19 @@ TEST_F(ItemTest, TheMouseAimsOnlyWhileItsRightButtonIsHeld) {
     EXPECT_NEAR(turnBySweep(200), 0, 1);
     Input::Feed::Press(Input::MouseElement::Right);
     EXPECT_GT(turnBySweep(500), 5);
+}
+
+TEST_F(ItemTest, AFingersDragAims) {
+    Use("Prop_Gatlin");
+    Vec2 middle = Input::ScreenSize() * 0.5f;
+    for (float step = 0; step < 20; ++step) {
+        Input::Feed::Touch(1, middle + Vec2(step * 10, 0));
+        Frames(1);
+    }
+    Input::Feed::LiftFinger(1);
+    Run(0.3f);
+    constexpr float DegreesAScreenHeight = 72;
+    EXPECT_NEAR(player->object->Euler().y, 190 / Input::ScreenSize().y * DegreesAScreenHeight, 4);
 }
 
 TEST_F(ItemTest, AGrenadeLandsOnTheMarkThatTheStickHasMoved) {

@@ -55,7 +55,7 @@ TEST_F(ChipTest, PassiveChipsChangeTheirNumbersAndGiveThemBack) {
     } cases[] = {
         {Chip::Skill_NengLiangHuDun, [&] { return player->HpMax(); }, 40},
         {Chip::Skill_XianZhiJieChu, [&] { return float(status.DefendMax); }, -6},
-        {Chip::Skill_XianZhiJieChu, [&] { return status.MoveSpdMax; }, 0},
+        {Chip::Skill_XianZhiJieChu, [&] { return float(status.AttackMax); }, 1},
         {Chip::Skill_RuoDianFenXi, [&] { return status.CriExtraDamageFactorMax; }, 0.1f},
         {Chip::Skill_ShanBiQiangHua, [&] { return skills->FindSkill<Action_Dash>()->distance; }, 0.6f},
         {Chip::Skill_TiaoYueQiangHua, [&] { return skills->FindSkill<Action_Jump>()->maxJumpTime; },
@@ -68,6 +68,15 @@ TEST_F(ChipTest, PassiveChipsChangeTheirNumbersAndGiveThemBack) {
         skill->Remove();
         EXPECT_NEAR(c.number(), before, 1e-4f) << int(c.chip);
     }
+}
+
+TEST_F(ChipTest, TheShareOfAttackGrowsWithIt) {
+    skills->AddSkill(*SkillChips::ClassOf(Chip::Skill_XianZhiJieChu), false);
+    auto gold = std::make_shared<UnitAttributeNode>();
+    gold->Attack = 100 - player->UnitStatus().Attack;
+    player->AddBuffNode(gold);
+    Frames(3);
+    EXPECT_EQ(player->UnitStatus().AttackMax, 104);
 }
 
 TEST_F(ChipTest, PassiveChipsAddTheirBuffToAMove) {

@@ -239,7 +239,7 @@ TEST_F(PlainSkillTest, ADrillHurtsEnemiesAloneAndIsGoneAfterHalfAMinute) {
     Run(3);
     EXPECT_GT(Lost(dummy), 0);
     EXPECT_EQ(Lost(player), 0);
-    Time::SetPaused(true);
+    Time::SetScale(0.1f);
     Run(27.2f);
     EXPECT_FALSE(drill);
 }

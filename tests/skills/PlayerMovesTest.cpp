@@ -365,14 +365,15 @@ TEST_F(PlayerMovesTest, FlyingSwordsAreThrownBack) {
     Ref<Boss11Controller> boss = bossObject->Add<Boss11Controller>();
     bossObject->SetPosition({0, 0, 10});
     battle->BossControllerList = {boss};
-    boss->flySwordUsableByPlayerCount = 3;
     Ref<SceneObject> circling = SceneObject::New("Sword");
     player->flySwordSurroundingList = {circling};
     auto* actions = dynamic_cast<PlayerActionManager*>(player->ActionManager().Get());
 
+    boss->m_PropFlySwordList = {MakeObject<PickableProp>("On the ground")};
+    boss->flySwordUsableByPlayerCount = 4;
     actions->KeyEvent_FlySwordAttack();
     EXPECT_FALSE(circling);
-    EXPECT_EQ(boss->flySwordUsableByPlayerCount, 0);
+    EXPECT_EQ(boss->flySwordUsableByPlayerCount, 1) << "for the one that still lies there";
     std::vector<Ref<Boss11FlySwordByPlayer>> swords = Scenes::FindAll<Boss11FlySwordByPlayer>();
     ASSERT_EQ(swords.size(), 3u);
     const float places[] = {0, -1, 1};

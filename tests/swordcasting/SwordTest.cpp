@@ -1,6 +1,7 @@
 #include "tests/swordcasting/SwordTest.h"
 
 #include "engine/data/Files.h"
+#include "engine/effects/lines/Trail.h"
 #include "skills/buffs/BuffMgrComponent.h"
 #include "swordcasting/ItemRepertory.h"
 #include "swordcasting/entities/SwordPart.h"
@@ -66,6 +67,15 @@ TEST_F(SwordTest, PartsSlideUntilTheyTouch) {
         << "at the body";
     EXPECT_EQ(SwordLayout::CombinedPositions({}, SwordCastingMode::SwordBlock).Of(Hand).z, -1.5f);
     EXPECT_EQ(SwordLayout::GetActualSizeByLevel(Body, 13), (Size{4, 20}));
+}
+
+TEST_F(SwordTest, ItsTrailIsAsLongAsItsBlade) {
+    Ref<Trail> trail = Held().object->GetAbove<Trail>();
+    EXPECT_NEAR(trail->blade.z, 1.7f, 0.1f);
+    SwordData stump = FullSword();
+    std::erase_if(stump.partInfos, [](const auto& part) { return part.partType != SwordPartType::Hand; });
+    Held().LoadSwordData(stump);
+    EXPECT_LT(trail->blade.z, 0.5f);
 }
 
 TEST_F(SwordTest, ItsNumbersCountOnceForThePlayer) {

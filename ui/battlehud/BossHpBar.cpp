@@ -17,10 +17,11 @@ REGISTER_COMPONENT(BossHpBar) {
     Field("counter", &BossHpBar::LerpSliderLevel);
 }
 
-void BossHpBar::BossHpBarInit() {
+void BossHpBar::BossHpBarInit(float hpRate) {
     constexpr int ManyLayersBoss = 10, ManyLayers = 27, Layers = 5;
     bool isMany = BattleManager::instance && BattleManager::instance->CurrentBossIndex() == ManyLayersBoss;
-    m_HpPerSliderCount = std::max(GameConfig::CurrentBossLevelData().hp / (isMany ? ManyLayers : Layers), 1);
+    float whole = hpRate * static_cast<float>(GameConfig::CurrentBossLevelData().hp);
+    m_HpPerSliderCount = std::max(Ceiling(whole / static_cast<float>(isMany ? ManyLayers : Layers)), 1);
     lerpHp = static_cast<float>(HpCurrent);
     lerpLevel = TopLevel();
     timer = 0;

@@ -9,6 +9,7 @@
 #include "ui/battlehud/BossHpBar.h"
 #include "ui/hud/FloatingTextCreater.h"
 #include "units/UnitBase.h"
+#include "units/addons/BossLevelStatusSet.h"
 
 REGISTER_COMPONENT(BossHpBarControl) {
     Field("hpBar", &BossHpBarControl::HpBarBase);
@@ -32,7 +33,8 @@ void BossHpBarControl::SetShowingUnit(Ref<UnitBase> unit) {
     unit->AddBuffNode(goodBuffNode);
     HpBarBase->HpMax = unit->statusBase.HpMax;
     HpBarBase->HpCurrent = unit->HpCurrent();
-    HpBarBase->BossHpBarInit();
+    Ref<BossLevelStatusSet> level = unit->Get<BossLevelStatusSet>();
+    HpBarBase->BossHpBarInit(level ? level->actualHPRate : 1);
 }
 
 void BossHpBarControl::UpdateBossName() {

@@ -184,13 +184,14 @@ void PlayerActionManager::KeyEvent_FlySwordAttack() {
         Log::Error("未获取到Boss11Controller");
         return;
     }
-    for (int i = 0; i < boss->flySwordUsableByPlayerCount; ++i) {
+    const int count = boss->FlySwordsWithPlayer();
+    for (int i = 0; i < count; ++i) {
         auto place = static_cast<float>((i % 2 == 0 ? 1 : -1) * ((i + 1) / 2));
         Vec3 position = MasterUnit()->Position() + Up * Height + object->Right() * place;
         m_FlySwordList.push_back(
             Instantiate("FlySwordByPlayer", position, LookRotation(boss->object->Position() - position)));
     }
-    boss->flySwordUsableByPlayerCount = 0;
+    boss->flySwordUsableByPlayerCount -= count;
     StartRoutine(ThrowFlySwords(boss->object));
 }
 

@@ -4,7 +4,7 @@
 #include "bosses/boss6/Boss6ActionManager.h"
 #include "core/save/ScreenCaptureManager.h"
 #include "core/startup/AchievementManager.h"
-#include "engine/Timers.h"
+#include "engine/UnpausedTime.h"
 #include "engine/graphics/Drawable.h"
 #include "engine/physics/Collider.h"
 #include "player/effects/EffectFactory.h"
@@ -67,7 +67,7 @@ void UnitAction_DeadCaptureScreen::Act() {
                                                       CameraController::CameraAimingType::Boss, Zero,
                                                       Position(), FieldOfView);
     };
-    Timers::AfterReal(delayCaptureTime, capture, this);
+    Timers::AfterUnpaused(delayCaptureTime, capture, this);
 }
 
 void UnitAction_DeadGetAchievement::Act() {

@@ -15,7 +15,7 @@ void Shake(const ShakeParams& shake, float sizeFactor, float extraDuration) {
 }
 
 void Zoom(const ZoomParams& zoom, Ref<UnitBase> target, const std::string& timeScaleKey) {
-    if (!zoom.active) return;
+    if (!zoom.active || target->IsDead()) return;   // a death has a slow motion of its own
     EngineExtendAPI::ChangeEngineTimeScaleWithDuration(zoom.targetTimeScale, zoom.timeScaleDuration);
     if (TimeManager::instance) {
         EngineExtendAPI::ChangeTimeScaleWithDuration(TimeManager::instance->GlobalTimeGroup(), timeScaleKey,

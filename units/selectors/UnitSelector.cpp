@@ -2,6 +2,7 @@
 
 #include "core/time/AdvanceTimeComponent.h"
 #include "core/util/EngineExtensions.h"
+#include "engine/UnpausedTime.h"
 #include "engine/physics/Collider.h"
 #include "skills/SkillManager.h"
 #include "units/UnitBase.h"
@@ -130,7 +131,7 @@ Routine UnitSelector::Run() {
     inRangeUnitList.clear();
     if (!MasterUnit) co_return;
     Ref<AdvanceTimeComponent> time = MasterUnit->TimeComponent();
-    if (delay > 0) co_await RealSeconds(delay * time->RealTimeScale());
+    if (delay > 0) co_await UnpausedSeconds(delay * time->RealTimeScale());
     SelectorStart();
     co_await EndOfFrame();
     float elapsed = 0, sinceReport = SelectInterval;   // seconds of the master's group

@@ -7,6 +7,7 @@
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/Templates.h"
+#include "engine/UnpausedTime.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
 #include "engine/sound/Sound.h"
@@ -126,15 +127,15 @@ void PropFireworkSkill::OnStartEffect() {
         if (!AudienceManager::instance) Log::Error("无法更改观众情绪值");
         Excite(m_IncreaseAudienceExcitementAmount);
     };
-    Timers::AfterReal(SlamTime, light, MasterUnit());
+    Timers::AfterUnpaused(SlamTime, light, MasterUnit());
 }
 
 Routine PropFireworkItem::Burn() {
     constexpr float Fuse = 1, Lifetime = 5;   // real seconds
-    co_await RealSeconds(Fuse);
+    co_await UnpausedSeconds(Fuse);
     Sound::Post("Play_Scene_BlowFire", object);
     fx->SetActive(true);
-    co_await RealSeconds(Lifetime - Fuse);
+    co_await UnpausedSeconds(Lifetime - Fuse);
     object->Destroy();
 }
 

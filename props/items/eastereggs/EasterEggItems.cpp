@@ -7,6 +7,7 @@
 #include "core/save/GameSaveDataManager.h"
 #include "core/save/ScreenCaptureManager.h"
 #include "engine/Templates.h"
+#include "engine/UnpausedTime.h"
 #include "engine/animation/Animator.h"
 #include "engine/graphics/models/MeshRenderer.h"
 #include "engine/sound/Sound.h"
@@ -48,7 +49,7 @@ void EasterEggScreamChickenSkill::OnStartEffect() {
 Routine EasterEggScreamChickenSkill::TakePhoto() {
     constexpr float Delay = 0.25f, FieldOfView = 60;
     constexpr Vec3 From{1.5f, 2, 2.5f};
-    co_await RealSeconds(Delay);
+    co_await UnpausedSeconds(Delay);
     if (!ScreenCaptureManager::instance) co_return;
     ScreenCaptureManager::instance->ScreenCapture(true, GamePlotData::MICROBLOG_SCREAM_CHICKEN_ID, false,
                                                   CameraController::CameraAimingType::Player, From,

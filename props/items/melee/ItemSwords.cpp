@@ -21,8 +21,7 @@ REGISTER_COMPONENT(Boss13SwordSkill) {}
 void Prop_AddFlySwordSkill::OnStarting() {
     constexpr float EachSword = 0.3f, Gesture = 0.25f;   // seconds
     Ref<Boss11Controller> owner = Scenes::Find<Boss11Controller>();
-    SkillAffectLastTime =
-        EachSword * static_cast<float>(owner ? owner->flySwordUsableByPlayerCount : 0) + Gesture;
+    SkillAffectLastTime = EachSword * static_cast<float>(owner ? owner->FlySwordsWithPlayer() : 0) + Gesture;
     ItemSkillBase::OnStarting();
     boss = RandomBoss();
 }

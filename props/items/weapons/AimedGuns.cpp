@@ -2,9 +2,12 @@
 
 #include "bosses/guns/GunBase.h"
 #include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
 #include "frontend/EscMenu.h"
+#include "player/PlayerUnit.h"
 #include "player/camera/CameraController.h"
 #include "player/camera/TpsCamera.h"
+#include "player/drones/Rena.h"
 #include "social/fans/FansCarriedPropInfoPanel.h"
 #include "ui/framework/UIManager.h"
 
@@ -41,11 +44,9 @@ void TpsBossPartItemSkillBase::OnStarting() {
 
 void TpsBossPartItemSkillBase::LookOverShoulder() {
     constexpr float Range = 10;
-    if (m_CurrentAimTarget) {
-        TpsCamera::instance->SetAimTarget(m_CurrentAimTarget);
-    } else {
-        TpsCamera::instance->aimHelper->SetPosition(Ahead(Range) + Up);
-    }
+    // Not at his head, which most bosses can't be struck on.
+    Ref<Collider> body = nearestBoss ? nearestBoss->Get<Collider>() : nullptr;
+    TpsCamera::instance->aimHelper->SetPosition(body ? body->WorldBounds().center : Ahead(Range) + Up);
     CameraController::instance->ResetZoomCamera();
     CameraController::instance->SetTpsCamera();
     TpsCamera::instance->canControl = true;
@@ -65,12 +66,23 @@ void TpsBossPartItemSkillBase::OnStartEffect() {
     TellTheDesk();
 }
 
+// Wherever the player turns, or they would fly between the camera and what it aims at.
+static void KeepDronesAside(const SceneObject& player) {
+    constexpr float Aside = 1.5f, Behind = 0.5f;
+    Vec3 place = player.Position() - player.Forward() * Behind;
+    for (const Ref<Rena>& drone : PlayerUnit::Current()->renaList) {
+        place += player.Right() * Aside;
+        if (drone) drone->object->SetPosition(place);
+    }
+}
+
 void TpsBossPartItemSkillBase::OnUpdate() {
     BossPartShootItemSkillBase::OnUpdate();
     if (!isPlayingSkill || !CameraController::instance || !CameraController::instance->IsTpsCamera()) return;
     Vec3 aim = TpsCamera::instance->aimHelper->Position();
     MasterUnit()->FacePosition(aim);
     HelperUnit->object->LookAt(aim);
+    KeepDronesAside(*MasterUnit()->object);
 }
 
 // --- The guns

@@ -4,9 +4,7 @@
 #include "battle/BattleManager.h"
 #include "core/config/TimeScaleKeyConfig.h"
 #include "core/util/EngineExtendAPI.h"
-#include "engine/Scenes.h"
-#include "player/camera/CameraController.h"
-#include "player/camera/TargetGroupSet.h"
+#include "engine/UnpausedTime.h"
 #include "player/effects/PostEffectManager.h"
 #include "player/input/PlayerInputManager.h"
 #include "skills/units/GunItemSkillUnitBase.h"
@@ -83,10 +81,6 @@ void BossPartShootItemSkillBase::EndSlowTime() {
 }
 
 void BossPartShootItemSkillBase::OpenAiming() {
-    constexpr int Overview = 2;
-    Ref<TargetGroupSet> group = Scenes::Find<TargetGroupSet>();
-    if (CameraController::instance && group)
-        CameraController::instance->ZoomInCameraShortTime(Overview, group->object);
     m_QtePanel = UIManager::Instance()->ShowUIForm<QtePanel>();
     m_QtePanel->ResetTime();
     AtEnd([this] { CloseAiming(); });
@@ -94,22 +88,21 @@ void BossPartShootItemSkillBase::OpenAiming() {
 
 void BossPartShootItemSkillBase::CloseAiming() {
     if (!std::exchange(m_QtePanel, nullptr)) return;
-    if (CameraController::instance) CameraController::instance->ResetZoomCamera();
     UIManager::Instance()->CloseUIForm<QtePanel>();
 }
 
 void BossPartShootItemSkillBase::FaceNearestBoss() {
     if (!BattleManager::instance) return;
-    Ref<UnitBase> nearest;
     auto distanceTo = [this](const Ref<UnitBase>& boss) {
         return Distance(boss->Position(), MasterUnit()->Position());
     };
     for (const Ref<UnitBase>& boss : BattleManager::instance->BossUnitList) {
-        if (boss && (!nearest || distanceTo(boss) < distanceTo(nearest))) nearest = boss;
+        if (!boss || !boss->IsAlive()) continue;
+        if (!nearestBoss || distanceTo(boss) < distanceTo(nearestBoss)) nearestBoss = boss;
     }
-    if (!nearest) return;
+    if (!nearestBoss) return;
     m_CurrentAimTarget =
-        nearest->AttachPoints.head ? nearest->AttachPoints.head : nearest->AttachPoints.Chest;
+        nearestBoss->AttachPoints.head ? nearestBoss->AttachPoints.head : nearestBoss->AttachPoints.Chest;
     MasterUnit()->FacePosition(m_CurrentAimTarget->Position());
 }
 
@@ -124,7 +117,7 @@ void BossPartShootItemSkillBase::OnUpdate() {
                      (PlayerInputManager::GetButtonDown(InputConsts::Attack) ||
                       PlayerInputManager::GetButtonDown(InputConsts::Prop));
     if (isOrdered || aimedTime >= LatestShare * SkillStartLastTime) SkipParperSkillState();
-    aimedTime += Time::UnscaledDelta();
+    aimedTime += Time::UnpausedDelta();
 }
 
 // --- Firing

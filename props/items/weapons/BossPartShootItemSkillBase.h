@@ -39,7 +39,8 @@ protected:
     void EndSlowTime();
     void TellTheDesk() const;
 
-    Ref<SceneObject> m_CurrentAimTarget;   // the head of the nearest boss; may be absent
+    Ref<UnitBase> nearestBoss;             // when the aiming began; may be absent
+    Ref<SceneObject> m_CurrentAimTarget;   // his head
 
 private:
     void HoldStill();

@@ -3,11 +3,14 @@
 #include "bosses/j1/J1BossController.h"
 #include "bosses/j1/J1BossCore.h"
 #include "bosses/j1/J1BossDuel.h"
+#include "engine/input/Feed.h"
 #include "engine/trees/BehaviourTree.h"
 #include "engine/ui/Rect.h"
 #include "player/PlayerUnit.h"
 #include "player/camera/CameraController.h"
 #include "player/input/InputConsts.h"
+#include "player/input/TouchControllerManager.h"
+#include "props/PickablePropManager.h"
 #include "tests/bosses/BossTest.h"
 #include "ui/battlehud/DuelQtePanel.h"
 
@@ -68,6 +71,28 @@ TEST_F(J1BossTest, AShotWhenTheCrossesMeetFellsHim) {
     Tap(InputConsts::Attack);
     ExpectDuelToEnd();
     EXPECT_TRUE(core->IsDead());
+}
+
+TEST_F(J1BossTest, AFingerWinsTheDuelAlsoWithAnItemAtHand) {
+    Input::Feed::Touch(1, {500, 500});
+    Input::Feed::LiftFinger(1);
+    Ref<PickableProp> item =
+        PickablePropManager::instance->CreatePickableProp("Prop_Sniper", player->Position() + Up);
+    ASSERT_TRUE(RunUntil([&] {
+        if (item) item->object->SetPosition(player->Position());
+        return player->HasBossItemSkill();
+    }));
+    Ref<TouchControllerManager> controls = TouchControllerManager::instance;
+    Vec2 attack = controls->GetAttackButtonRectTransform()->ScreenBox().Center();
+
+    Ref<DuelQtePanel> panel = BeginCountdown();
+    ASSERT_TRUE(RunUntil([&] { return panel->CrossDone->object->IsActive(); }, 5));
+    Input::Feed::Touch(1, attack);
+    Frames(2);
+    Input::Feed::LiftFinger(1);
+    ExpectDuelToEnd();
+    EXPECT_TRUE(core->IsDead());
+    EXPECT_TRUE(controls->m_PropButton->IsActive());
 }
 
 TEST_F(J1BossTest, AnEarlyShotLosesTheDuel) {
