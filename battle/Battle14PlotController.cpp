@@ -12,6 +12,7 @@
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/flowcharts/Flowchart.h"
 #include "engine/navigation/Agent.h"
+#include "engine/physics/Physics.h"
 #include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
 #include "frontend/CreditsPanel.h"
@@ -23,6 +24,7 @@
 #include "player/effects/EffectFactory.h"
 #include "player/input/PlayerInputManager.h"
 #include "player/input/TouchControllerManager.h"
+#include "props/PickablePropManager.h"
 #include "swordcasting/BackpackData.h"
 #include "swordcasting/ItemRepertory.h"
 #include "ui/battlehud/BossStatusPanel.h"
@@ -187,7 +189,8 @@ void Battle14PlotController::ExecuteStageTwoFlowchartBlock() {
 
 // The slime that rises from the desk needs more room than that did, and nobody stands inside it.
 void Battle14PlotController::ThrowPlayerClear() {
-    constexpr float Away = 9, FromMiddle = 15, Rise = 8, Gravity = 9.81f;
+    constexpr float Away = 9, FromMiddle = 15, Rise = 14;
+    constexpr float Fall = -Physics::Gravity.y * (1 + UnitBase::GravityMultiplier);
     Ref<PlayerUnit> player = PlayerUnit::Current();
     Vec3 desk = Flat(bossCommentaryDeskController()->Position()), from = Flat(player->Position());
     Vec3 way = Normalized(from - desk);
@@ -196,7 +199,7 @@ void Battle14PlotController::ThrowPlayerClear() {
     for (float turn : {0.0f, 60.0f, -60.0f, 120.0f, -120.0f}) {
         Vec3 goal = desk + FromEuler({0, turn, 0}) * way * Away;
         if (Length(goal) > FromMiddle) continue;
-        return player->HitFly((goal - from) * (Gravity / (2 * Rise)) + Up * Rise);
+        return player->HitFly((goal - from) * (Fall / (2 * Rise)) + Up * Rise);
     }
 }
 
@@ -269,6 +272,7 @@ void Battle14PlotController::ExecuteEndingFlowchartBlock() {
 
 // The fight may have ended anywhere, and the slime has shrunk with every blow.
 void Battle14PlotController::TakePlaces() {
+    constexpr float Waving = 3;
     if (auto overlay = UIManager::Instance()->CameraEffectController())
         overlay->FadeInAndOutDarkScreen(0, 0.5f, 0.2f);
     Ref<BossCommentaryDeskController> slime = bossCommentaryDeskController();
@@ -276,7 +280,10 @@ void Battle14PlotController::TakePlaces() {
     slime->object->SetLocalScale(One);
     Ref<PlayerUnit> player = PlayerUnit::Current();
     player->SetToTransform(playerMark);
-    for (const Ref<Rena>& drone : player->renaList) drone->InitRenaPosition();
+    player->Animator()->SetFloat("EndBattleCheerIndex", Waving);
+    Vec3 place = player->Position();
+    for (const Ref<Rena>& drone : player->renaList) drone->object->SetPosition(place -= player->object->Right() * 1.4f);
+    PickablePropManager::instance->RemoveAllProp();
 }
 
 // Nothing that lies in the arena is booked after this battle, so its prizes go straight into the backpack.

@@ -14,12 +14,14 @@
 #include "core/save/BattleTempResourceManager.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
+#include "core/scene/CmCameraRef.h"
 #include "core/startup/AchievementManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/Timers.h"
+#include "engine/cameras/VirtualCamera.h"
 #include "engine/data/Format.h"
 #include "engine/sound/Sound.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
@@ -28,6 +30,7 @@
 #include "player/effects/PostEffectManager.h"
 #include "player/input/PlayerInputManager.h"
 #include "player/input/TouchControllerManager.h"
+#include "props/PickablePropManager.h"
 #include "skills/player/Action_Performance.h"
 #include "swordcasting/Sword.h"
 #include "ui/battlehud/BattleEndGoldGainPanel.h"
@@ -36,6 +39,7 @@
 #include "ui/widgets/DeviceText.h"
 
 #include <algorithm>
+#include <cmath>
 
 static constexpr float UIFadeTime = 0.5f;
 
@@ -241,6 +245,26 @@ static void LetAudienceCheer() {
     audience->PlayAllFx();
 }
 
+static void StepOutOfPicture(const SceneObject& camera, Ref<PlayerUnit> player) {
+    constexpr float Depth = 9, Aside = 5, Duration = 0.3f;
+    Vec3 place = camera.ToLocal(player->Position());
+    if (place.z < 0 || place.z > Depth || std::abs(place.x) > Aside) return;
+    place.x = std::copysign(Aside, place.x);
+    Tween::MoveTo(player->object, camera.ToWorld(place), Duration);
+}
+
+// Nothing lies or stands between the camera and the desk.
+static void ShowResultOnDesk() {
+    if (PickablePropManager::instance) PickablePropManager::instance->RemoveAllProp();
+    if (Ref<CameraController> cameras = CameraController::instance) {
+        cameras->ControlFocusBattleResultCamera(true);
+        Ref<CmCameraRef> rig = cameras->Get<CmCameraRef>();
+        Ref<VirtualCamera> shot = rig ? rig->FocusBattleResultCamera() : nullptr;
+        if (shot && PlayerUnit::Current()) StepOutOfPicture(*shot->object, PlayerUnit::Current());
+    }
+    if (auto desk = CommentaryDeskControl::Current()) desk->ReportBattleResult(true);
+}
+
 Routine BattleManager::BattleWinProgress() {
     if (Ref<CameraController> camera = CameraController::instance) camera->SetBattleEndCamera();
     if (Ref<PlayerUnit> player = PlayerUnit::Current()) player->StartCheckEndBattleCheerBehaviour();
@@ -267,9 +291,7 @@ Routine BattleManager::BattleWinProgress() {
         LoadNextStage();
         co_return;
     }
-    if (Ref<CameraController> camera = CameraController::instance)
-        camera->ControlFocusBattleResultCamera(true);
-    if (auto desk = CommentaryDeskControl::Current()) desk->ReportBattleResult(true);
+    ShowResultOnDesk();
     co_await Seconds(2);
     if (Ref<HintMessagePanel> hints = HintMessagePanel::Instance()) {
         std::string text =

@@ -133,7 +133,7 @@ void BossCommentaryDeskCore::OnReBirthAction() {
 
 // Nothing hurts the player any more, so that a hit alone would not move him.
 void BossCommentaryDeskCore::Toss(Ref<UnitBase> unit) {
-    constexpr float Speed = 9, Rise = 8;
+    constexpr float Speed = 14, Rise = 12;
     if (!isTossing || !unit->IsPlayerUnit() || !AIScript()->IsEnabled()) return;
     unit->HitFly(Normalized(Flat(unit->Position() - Position())) * Speed + Up * Rise);
 }

@@ -48,6 +48,7 @@ TEST_F(CreditsTest, EachCategoryRestsOnItsWayAndTheEndComesOnce) {
     EXPECT_NEAR(credits->m_ContentRoot->AnchoredPosition().y, 670, 5);
     EXPECT_EQ(credits->m_ContentImage->sprite.Path(), "cast/Rena");
 
+    EXPECT_TRUE(RunUntil([&] { return credits->portrait->object->IsActiveInHierarchy(); }, 20)) << "of opponents";
     Input::SetVirtualButton(InputConsts::Attack, true);
     EXPECT_TRUE(RunUntil([&] { return ends > 0; }, 12));
     credits->Skip();
