@@ -272,7 +272,7 @@ void Battle14PlotController::ExecuteEndingFlowchartBlock() {
 
 // The fight may have ended anywhere, and the slime has shrunk with every blow.
 void Battle14PlotController::TakePlaces() {
-    constexpr float Waving = 3;
+    constexpr float Waving = 3, DroneAside = 1.4f;
     if (auto overlay = UIManager::Instance()->CameraEffectController())
         overlay->FadeInAndOutDarkScreen(0, 0.5f, 0.2f);
     Ref<BossCommentaryDeskController> slime = bossCommentaryDeskController();
@@ -281,8 +281,12 @@ void Battle14PlotController::TakePlaces() {
     Ref<PlayerUnit> player = PlayerUnit::Current();
     player->SetToTransform(playerMark);
     player->Animator()->SetFloat("EndBattleCheerIndex", Waving);
+    if (Ref<SceneObject> marker = player->object->FindChild("Ground Marker")) marker->SetActive(false);
     Vec3 place = player->Position();
-    for (const Ref<Rena>& drone : player->renaList) drone->object->SetPosition(place -= player->object->Right() * 1.4f);
+    for (const Ref<Rena>& drone : player->renaList) {
+        place -= player->object->Right() * DroneAside;
+        drone->object->SetPosition(place);
+    }
     PickablePropManager::instance->RemoveAllProp();
 }
 
