@@ -145,7 +145,7 @@ void BossCommentaryDeskCore::GiveWay() {
 
 // More and more gets through, so that no sword ends this fight at once and none takes for ever.
 Routine BossCommentaryDeskCore::Soften() {
-    constexpr int Firm = 400, Soft = -50, Duration = 25;
+    constexpr int Firm = 600, Soft = -50, Duration = 28;
     for (int second = 0; second <= Duration && IsAlive(); ++second) {
         SetDefence(Firm + (Soft - Firm) * second / Duration);
         co_await Seconds(1);
