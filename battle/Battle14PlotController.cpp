@@ -275,7 +275,7 @@ void Battle14PlotController::ExecuteEndingFlowchartBlock() {
 void Battle14PlotController::TakePlaces() {
     constexpr float Waving = 3, DroneAside = 1.4f;
     if (auto overlay = UIManager::Instance()->CameraEffectController())
-        overlay->FadeInAndOutDarkScreen(0, 0.5f, 0.2f);
+        overlay->FadeInAndOutDarkScreen(0, 0.5f, 0.6f);   // until the cameras have changed
     Ref<BossCommentaryDeskController> slime = bossCommentaryDeskController();
     slime->bossUnit->SetToTransform(slimeMark);
     slime->object->SetLocalScale(One);

@@ -51,7 +51,7 @@ public:
 
     // --- The end
     void ExecuteEndingFlowchartBlock();
-    void TakePlaces();   // for the last scene, behind a dark screen
+    void TakePlaces();              // for the last scene, behind a dark screen
     void AwardSword(int swordId);   // all eight parts
     void QuitToHomeScene();
 

@@ -34,6 +34,7 @@
 #include "skills/player/Action_Performance.h"
 #include "swordcasting/Sword.h"
 #include "ui/battlehud/BattleEndGoldGainPanel.h"
+#include "ui/framework/UICameraEffectController.h"
 #include "ui/framework/UIManager.h"
 #include "ui/hud/HintMessagePanel.h"
 #include "ui/widgets/DeviceText.h"
@@ -248,22 +249,30 @@ static void LetAudienceCheer() {
     audience->PlayAllFx();
 }
 
-static void StepOutOfPicture(const SceneObject& camera, Ref<PlayerUnit> player) {
-    constexpr float Depth = 9, Aside = 5, Duration = 0.3f;
-    Vec3 place = camera.ToLocal(player->Position());
-    if (place.z < 0 || place.z > Depth || std::abs(place.x) > Aside) return;
-    place.x = std::copysign(Aside, place.x);
-    Tween::MoveTo(player->object, camera.ToWorld(place), Duration);
+// Who stands between the camera and the desk goes behind the camera; what is left of a boss is taken away.
+static void ClearPicture(const SceneObject& camera) {
+    constexpr float Depth = 10, Width = 6, Behind = 4;
+    auto isInTheWay = [&](const UnitBase& unit) {
+        Vec3 place = camera.ToLocal(unit.Position());
+        return place.z > -Width && place.z < Depth && std::abs(place.x) < Width;
+    };
+    for (const Ref<UnitBase>& boss : BattleManager::instance->BossUnitList) {
+        if (boss && isInTheWay(*boss)) boss->object->SetActive(false);
+    }
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    if (player && isInTheWay(*player))
+        player->object->SetPosition(Flat(camera.Position() - camera.Forward() * Behind));
+    if (PickablePropManager::instance) PickablePropManager::instance->RemoveAllProp();
 }
 
-// Nothing lies or stands between the camera and the desk.
 static void ShowResultOnDesk() {
-    if (PickablePropManager::instance) PickablePropManager::instance->RemoveAllProp();
     if (Ref<CameraController> cameras = CameraController::instance) {
+        if (auto overlay = UIManager::Instance()->CameraEffectController())
+            overlay->FadeInAndOutDarkScreen(0, 0.4f, 0.4f);
         cameras->ControlFocusBattleResultCamera(true);
         Ref<CmCameraRef> rig = cameras->Get<CmCameraRef>();
         Ref<VirtualCamera> shot = rig ? rig->FocusBattleResultCamera() : nullptr;
-        if (shot && PlayerUnit::Current()) StepOutOfPicture(*shot->object, PlayerUnit::Current());
+        if (shot) ClearPicture(*shot->object);
     }
     if (auto desk = CommentaryDeskControl::Current()) desk->ReportBattleResult(true);
 }

@@ -101,7 +101,9 @@ void CreditsPanel::ShowCategory(const std::string& text) {
 // One after the other, as the roll brings them in.
 Routine CreditsPanel::TakePortraits(std::vector<std::string> scenes) {
     constexpr int FramesForEach = 4;
-    auto pictureOf = [this](size_t row) { return portraitRows[row]->object->GetBelow<ScenePicture>(Which::All); };
+    auto pictureOf = [this](size_t row) {
+        return portraitRows[row]->object->GetBelow<ScenePicture>(Which::All);
+    };
     for (size_t row = 0; row < scenes.size(); ++row) pictureOf(row)->object->SetActive(false);
     for (size_t row = 0; row < scenes.size(); ++row) {
         Ref<ScenePicture> picture = pictureOf(row);
