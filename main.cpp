@@ -1,3 +1,4 @@
+#include "core/startup/GameFramework.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "devtools/PracticeBattle.h"
 #include "devtools/career/ScriptedPlayer.h"
@@ -20,6 +21,7 @@
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
+#include <fstream>
 #include <string>
 
 namespace {
@@ -76,6 +78,8 @@ struct Options {
     bool checksScreens = false;
     bool endsWithFight = false;
 };
+
+constexpr int LeastSize = 16, MostSize = 8192;   // pixels
 
 [[noreturn]] void End(const std::string& message) {
     std::fprintf(stderr, "%s\n", message.c_str());
@@ -143,6 +147,8 @@ Options ReadOptions(int count, char** arguments) {
             options.sound = value;
         } else if (option == "--input") {
             options.engine.inputScript = value;
+            if (!std::ifstream(value).good() || std::filesystem::is_directory(value))
+                End("the script " + options.engine.inputScript + " can't be read");
         } else if (option == "--stream") {
             options.streamer = value;
         } else if (option == "--setting") {
@@ -153,9 +159,11 @@ Options ReadOptions(int count, char** arguments) {
         } else if (option == "--user") {
             options.engine.userFolder = value;
         } else if (option == "--size") {
-            if (std::sscanf(value, "%dx%d", &options.engine.width, &options.engine.height) != 2) {
-                End("--size needs something like 1280x720");
-            }
+            int &width = options.engine.width, &height = options.engine.height, read = 0;
+            const bool isSize = std::sscanf(value, "%dx%d%n", &width, &height, &read) == 2 && !value[read];
+            if (!isSize || std::min(width, height) < LeastSize || std::max(width, height) > MostSize)
+                End("--size needs something like 1280x720, with sides of " + std::to_string(LeastSize) +
+                    " to " + std::to_string(MostSize));
         } else {
             End(option + ": unknown; see ./play --help");
         }
@@ -214,7 +222,10 @@ int main(int count, char** arguments) {
         options.engine.userFolder = std::filesystem::temp_directory_path() / "arena-show-practice";
     }
     // Set by ./play, so that the game starts from any folder.
-    if (const char* assets = std::getenv("GAME_ASSETS")) options.engine.assetFolder = assets;
+    if (const char* assets = std::getenv("GAME_ASSETS")) {
+        options.engine.assetFolder = assets;
+        GameFramework::isDeveloped = options.engine.window;
+    }
     if (!options.log.empty() && !Log::KeepIn(options.log)) End("the log can't be written to " + options.log);
     if (!options.pictures.empty()) {
         std::error_code error;

@@ -4,6 +4,7 @@
 #include "arena/audience/AudienceManager.h"
 #include "battle/BattleManager.h"
 #include "bosses/boss14/BossCommentaryDeskController.h"
+#include "core/save/BattleTempResourceManager.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Scenes.h"
@@ -242,7 +243,7 @@ void Battle14PlotController::ExecuteEndingFlowchartBlock() {
     Flowchart::SendToAll("Ending");
 }
 
-// Nothing that lies in the arena is booked after this battle, so its prizes go straight into the backpack.
+// Nobody picks up anything any more, so these prizes go straight into the backpack.
 void Battle14PlotController::AwardSword(int swordId) {
     BackpackData& backpack = BackpackData::Instance();
     for (SwordPartType type : SwordPartTypes) {
@@ -251,14 +252,15 @@ void Battle14PlotController::AwardSword(int swordId) {
     }
 }
 
-// The win is saved before the credits: nobody has to sit through them to keep it.
+// The win is booked and saved before the credits: nobody has to sit through them to keep it.
 void Battle14PlotController::QuitToHomeScene() {
     GameSaveDataManager& saves = GameSaveDataManager::Instance();
+    BattleManager::TempResourceManager().BookWithoutResults();
     if (saves.currentGameSaveData) {
         ++saves.currentGameSaveData->GamePlotData.GameStoryRound;
         saves.SaveData(false);
     }
-    auto leave = [] { GameSaveDataManager::Instance().SaveAndLeave(SceneType::HomeScene); };
+    auto leave = [] { GameSaveDataManager::Instance().SaveAndLeave(SceneType::HomeScene, false); };
     Ref<CreditsPanel> credits = UIManager::Instance()->ShowUIForm<CreditsPanel>();
     credits ? credits->SetOnEndEvent(leave) : leave();
 }

@@ -98,7 +98,9 @@ void BattleManager::OnBattleEnd(bool win) {
     RecordTimeForLeaderboard(win);
     if (isBoss13StageOne) return;
     UpdateFansSystem(win, battleScoreChecker.Score);
-    if (win) BookFirstWin();
+    if (!win) return;
+    BookFirstWin();
+    if (CheckCheatMode()) SetCheatMode(false);   // good for one victory
 }
 
 void BattleManager::KeepResult(bool win) {
@@ -133,6 +135,7 @@ void BattleManager::OnLost() {
 void BattleManager::OnWon() {
     TempResourceManager().loseInRow = 0;
     bool goesOn = isBoss13StageOne;
+    if (!goesOn && !IsBossRush()) TempResourceManager().lastKillBossID = CurrentBossIndex();
     UIManager::Instance()->FadeOut(UIFadeTime, [goesOn] {
         if (!goesOn) UIManager::Instance()->CloseAllUIForms();
     });
@@ -245,7 +248,6 @@ Routine BattleManager::BattleWinProgress() {
     if (Ref<CameraController> camera = CameraController::instance) camera->SetBattleEndCamera();
     if (Ref<PlayerUnit> player = PlayerUnit::Current()) player->StartCheckEndBattleCheerBehaviour();
     StartRoutine(ShowBattleEndGoldGainPanel(), "ShowBattleEndGoldGainPanel");
-    if (!isBoss13StageOne && !IsBossRush()) TempResourceManager().lastKillBossID = CurrentBossIndex();
     if (AdBoardContainer::instance) AdBoardContainer::instance->SetAllAdBoardToJ3Win();
     LetAudienceCheer();
     if (AudienceMissionManager::instance) AudienceMissionManager::instance->Stop();
@@ -288,6 +290,9 @@ Routine BattleManager::ShowBattleEndGoldGainPanel() {
 
 void BattleManager::LoadNextStage() {
     auto stage = static_cast<size_t>(nextBossIndexListCurrentIndex);
+    // As he leaves: he may have been down when the boss fell, or been healed during the cheering.
+    if (Ref<PlayerUnit> player = PlayerUnit::Current())
+        TempResourceManager().tempFinalPlayerHpPercent = player->HpPercent();
     if (Ref<Action_Performance> performance = ActionPerformance())
         performanceActionCount = performance->UseCount();
     if (AudienceManager::instance)

@@ -11,6 +11,7 @@
 class UnitPart : public UnitBase {
 public:
     bool Destructible = false;
+    bool IsPassing = false;   // there only while a move lasts: the audience never asks for it
     Ref<UnitCore> Core;
     int DeadExciteRewardCount = 10;          // what breaking it brings
     float DamageTranslatePercent = 1;        // the share of its damage that the core feels

@@ -172,7 +172,7 @@ Routine BossCubeActionManager::CubeAction(Ref<SceneObject> cube) {
     auto bomb = Instantiate<SelfExplosion>(explosionCubePrefab, cube->Position(), cube->Rotation());
     bombs.push_back(bomb);
     Sound::Post("Play_BOSS_Cube_ShootCube_Shoot", object);
-    bomb->ResetDefaultStatus(Unbreakable, MasterUnit()->statusBase.AttackMax);
+    bomb->ResetDefaultStatus(Unbreakable, MasterUnit()->statusBase.Attack);
     bomb->Rigidbody()->AddExplosion(static_cast<float>(Random::Range(250, 500)), Position() - Up * Below,
                                     Radius);
     co_await Seconds(m_TimeForActiveCollider);
