@@ -25,6 +25,7 @@
 #include "engine/data/Format.h"
 #include "engine/sound/Sound.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
+#include "online/LeaderboardManager.h"
 #include "player/PlayerUnit.h"
 #include "player/camera/CameraController.h"
 #include "player/effects/PostEffectManager.h"
@@ -125,6 +126,7 @@ void BattleManager::KeepResult(bool win) {
 }
 
 void BattleManager::OnLost() {
+    LeaderboardManager::ResetUploadResult();
     if (!SceneStartSetting::IsNoviceScene()) {
         TempResourceManager().isMatchLose = true;
         ++TempResourceManager().loseInRow;
@@ -138,6 +140,7 @@ void BattleManager::OnLost() {
 }
 
 void BattleManager::OnWon() {
+    LeaderboardManager::ResetUploadResult();
     TempResourceManager().loseInRow = 0;
     bool goesOn = isBoss13StageOne;
     if (!goesOn && !IsBossRush()) TempResourceManager().lastKillBossID = CurrentBossIndex();

@@ -2,6 +2,11 @@
 
 #include "core/config/GameConfig.h"
 #include "engine/data/CsvStreamReader.h"
+#include "engine/data/Format.h"
+
+std::string FansGrowthBase::ToString() const {
+    return Format("plot range:({0},{1}),growth base:{2}", minPlotID, maxPlotID, growthBase);
+}
 
 std::vector<FansGrowthBase> FansGrowthBase::ReadTable() {
     constexpr auto EmptyIsZero = CsvStreamReader::Numbers::ZeroForEmpty;

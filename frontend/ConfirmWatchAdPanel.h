@@ -47,7 +47,7 @@ public:
     void OnConfirmButtonClicked() override;
 
 private:
-    void FollowState(RewardedVideos::State state);
+    void FollowState(AdVideoLoadStatus state);
     void OnLoadFailed();
     Routine CountDown(int seconds);
     Routine WaitAndWatch();

@@ -115,17 +115,22 @@ Routine CreditsPanel::TakePortraits(std::vector<std::string> scenes) {
     }
 }
 
+bool CreditsPanel::MoveOnToNextText() {
+    if (next >= categories.size()) return false;
+    ShowCategory(categories[next++].text);
+    return true;
+}
+
 Routine CreditsPanel::Scrolling() {
-    constexpr float ScreenHeight = 1080, PauseHeight = ScreenHeight * 0.618f;
     constexpr float Speed = 300, HurriedSpeed = 1000;   // units a second
     auto isHurried = [] { return PlayerInputManager::GetButton(InputConsts::Attack); };
-    for (size_t index = 0; index < categories.size(); ++index) {
-        ShowCategory(categories[index].text);
+    next = 0;
+    while (MoveOnToNextText()) {
         bool hasPaused = false;
-        for (float y = 0; y < m_ContentRoot->Size().y + ScreenHeight;) {
-            if (!hasPaused && y >= PauseHeight) {
+        for (float y = 0; y < m_ContentRoot->Size().y + SCREEN_HEIGHT;) {
+            if (!hasPaused && y >= SCREEN_HEIGHT * PAUSE_HEIGHT_PERCENT) {
                 hasPaused = true;
-                co_await Seconds(isHurried() ? 0 : categories[index].pause);
+                co_await Seconds(isHurried() ? 0 : categories[next - 1].pause);
             }
             y += (isHurried() ? HurriedSpeed : Speed) * Time::Delta();
             m_ContentRoot->SetAnchoredPosition({0, y});

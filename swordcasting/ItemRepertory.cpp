@@ -175,6 +175,12 @@ std::vector<BackpackItemInfo> GetSwordPartItemInfoByBossID(int bossIndex) {
     return parts;
 }
 
+std::vector<int> GetDefaultSwordPartIDList() {
+    std::vector<int> ids;
+    for (SwordPartType type : SwordPartTypes) ids.push_back(GetDefaultSwordPartID(type));
+    return ids;
+}
+
 std::vector<int> GetTransparentSwordBlockID() {
     std::vector<int> ids = GetItemIds(ItemType::SwordBlock);
     std::erase_if(ids, [](int id) {

@@ -11,6 +11,7 @@
 #include <vector>
 
 class AudienceBase;
+class CommentaryDeskControl;
 class AudienceCrowd;
 class AudienceManagerConfig;
 class RoomFxController;

@@ -8,6 +8,7 @@
 #include "engine/data/Json.h"
 #include "frontend/battles/BattleLaunch.h"
 #include "swordcasting/ItemRepertory.h"
+#include "swordcasting/entities/EntityBase.h"
 
 #include <algorithm>
 

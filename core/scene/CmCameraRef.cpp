@@ -1,6 +1,7 @@
 #include "core/scene/CmCameraRef.h"
 
 #include "arena/audience/AudienceManager.h"
+#include "arena/commentary/CommentaryDeskControl.h"
 #include "engine/cameras/VirtualCamera.h"
 
 REGISTER_COMPONENT(CmCameraRef) {

@@ -57,7 +57,7 @@ Vec3 GetCenterOfTransforms(const std::vector<Ref<SceneObject>>& objects) {
 
 bool IsTouchedUI() {
     bool consoleIsOpen = ConsoleWindow::HasInstance() && ConsoleWindow::Instance()->IsVisible();
-    return !consoleIsOpen && UI::IsPointerOver();
+    return !consoleIsOpen && UI::IsMouseOverUI();
 }
 
 static float Gravity(float scale) { return std::abs(Physics::Gravity.y) * scale; }

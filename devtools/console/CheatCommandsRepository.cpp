@@ -1,13 +1,13 @@
 #include "devtools/console/CheatCommandsRepository.h"
 
-#include "engine/Log.h"
+#include "devtools/console/DebugHelper.h"
 #include "engine/data/Text.h"
 
 #include <algorithm>
 
 void CheatCommandsRepository::RegisterCommand(CheatCommand command) {
-    if (HasCommand(command.command.baseName))
-        Log::Error("a second console command ", command.command.baseName);
+    DebugHelper::Assert(!HasCommand(command.command.baseName),
+                        "a second console command " + command.command.baseName);
     CheatCommand& kept = commands.emplace_back(std::move(command));
     CheatCommandGroup* group = &root;
     for (const std::string& name : kept.command.groupHierarchies) {

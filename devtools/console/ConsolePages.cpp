@@ -63,7 +63,7 @@ void CommandDisplayState::OnGUI() {
     }
     for (size_t i = 0; i < command.arguments.size(); ++i) {
         const ArgumentDescription& argument = command.argumentsTypes[i];
-        if (argument.IsOptional() && command.FindDependency(argument, command.arguments).empty()) break;
+        if (argument.IsOptional() && command.CheckDependencies(argument, command.arguments).empty()) break;
         DrawArgument(i);
     }
     if (DevGui::Button(command.comment))

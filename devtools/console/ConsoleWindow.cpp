@@ -25,7 +25,13 @@ void ConsoleWindow::Init() {
     DevWindows::SetHidden(devWindow, true);
 }
 
+void ConsoleWindow::ClearLog() {
+    messages.clear();
+    if (externalLogger) externalLogger->Clear();
+}
+
 void ConsoleWindow::AddMessage(const std::string& text) {
+    if (externalLogger) externalLogger->AddMessage(text);
     constexpr size_t Kept = 40;
     messages.push_back(text);
     if (messages.size() > Kept) messages.pop_front();

@@ -188,7 +188,7 @@ DateTime INIParser::ReadValue(const std::string& section, const std::string& key
 std::vector<uint8_t> INIParser::ReadValue(const std::string& section, const std::string& key,
                                           const std::vector<uint8_t>& otherwise) const {
     std::string bytes;
-    if (!IsKeyExists(section, key) || !Hash::FromHex(ReadValue(section, key, ""), bytes)) return otherwise;
+    if (!IsKeyExists(section, key) || !HashUtils::FromHex(ReadValue(section, key, ""), bytes)) return otherwise;
     return {bytes.begin(), bytes.end()};
 }
 
@@ -222,7 +222,7 @@ void INIParser::WriteValue(const std::string& section, const std::string& key, c
 }
 void INIParser::WriteValue(const std::string& section, const std::string& key,
                            const std::vector<uint8_t>& value) {
-    WriteValue(section, key, Hash::ToHex({reinterpret_cast<const char*>(value.data()), value.size()}));
+    WriteValue(section, key, HashUtils::ToHex({reinterpret_cast<const char*>(value.data()), value.size()}));
 }
 
 void INIParser::KeyDelete(const std::string& section, const std::string& key) {

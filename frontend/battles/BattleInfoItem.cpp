@@ -87,7 +87,7 @@ std::string BattleInfoItem::BestKills() const {
 void BattleInfoItem::LoadData(Ref<BattleInfoListPanel> list, const BossChallengeDataBase& battle) {
     _parentPanel = list;
     challengeData = &battle;
-    if (!battle.IsLoaded) Log::Warning("ChallengeData :<", battle.challengeId, "> Not Fully Loaded");
+    if (!battle.IsLoaded()) Log::Warning("ChallengeData :<", battle.challengeId, "> Not Fully Loaded");
     toggle->onChanged.Add(this, &BattleInfoItem::OnSelected);
     UpdateUi();
 }

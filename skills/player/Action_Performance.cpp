@@ -50,8 +50,9 @@ void Action_Performance::SetUseCount(int count) {
     OnUseCountChanged(count);
 }
 
-// Each list has one more than is drawn from it so far, or none.
-static constexpr std::array PerformanceIndexArrLv1{6, 7, 8, 9}, PerformanceIndexArrLv2{1, 2, 3, 4, 5};
+// Only the first four of each are drawn.
+static constexpr std::array PerformanceIndexArrLv1{6, 7, 8, 9};
+static constexpr std::array PerformanceIndexArrLv2{1, 2, 3, 4, 5};
 
 int Action_Performance::GetUnAniRandomRangeByUnLockLevel(int) { return 4; }
 

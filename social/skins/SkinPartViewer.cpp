@@ -203,7 +203,7 @@ void SkinPartViewer::OnCancel() {
 // On a colour that is still locked, the pad's and the keys' "yes" is the way to its unlock button.
 void SkinPartViewer::OnSubmit() {
     if (dailyRewardButton->IsSelected()) return;
-    Ref<Toggle> chosen = list->Content().Get<ToggleGroup>()->FirstOn();
+    Ref<Toggle> chosen = list->Content().Get<ToggleGroup>()->GetCurrentSelectToggle();
     Ref<SkinColorItem> color = chosen ? chosen->Get<SkinColorItem>() : nullptr;
     if (color && !color->IsUnlocked() && color->unlockButton->IsInteractable()) return color->AskToUnlock();
     OnConfirm();
@@ -213,7 +213,7 @@ void SkinPartViewer::OnUpdate() {
     if (!isShow) return;
     // Not while it slides: the pad's frame would stay behind.
     bool isInPlace = CanvasGroup::Of(*object).takesPointer;
-    if (isInPlace) AppPage::KeepSelection(*object, list->Content().Get<ToggleGroup>()->FirstOn());
+    if (isInPlace) AppPage::KeepSelection(*object, list->Content().Get<ToggleGroup>()->GetCurrentSelectToggle());
     if (Time::Frame() == shownInFrame) return;
     if (AppPage::IsPressed(InputConsts::UISubmit)) OnSubmit();
     if (AppPage::IsPressed(InputConsts::UICancel)) OnCancel();

@@ -12,9 +12,10 @@
 
 #include <algorithm>
 
-REGISTER_RECORD(PlayerStatusPanel::AttackBuffColor) {
-    Field("attackRange", &PlayerStatusPanel::AttackBuffColor::attackRange);
-    Field("color", &PlayerStatusPanel::AttackBuffColor::color);
+using AttackBuffColor = PlayerStatusPanel::AttackBuffColor;
+REGISTER_RECORD(AttackBuffColor) {
+    Field("attackRange", &AttackBuffColor::attackRange);
+    Field("color", &AttackBuffColor::color);
 }
 
 REGISTER_COMPONENT(PlayerStatusPanel) {

@@ -8,6 +8,5 @@ public:
     void SetIn(Ref<UnitBase> unit) { master = unit; }
     Ref<UnitBase> GetOwnner() const { return master; }
 
-private:
-    Ref<UnitBase> master;
+    Ref<UnitBase> master;   // for data
 };

@@ -10,7 +10,7 @@
 #include "units/flash/UnitAction_ChangeRendererColor.h"
 
 void PartMark::Show(Ref<UnitPart> newPart) {
-    Hide();
+    HideEffect();
     part = newPart;
     if (!part) return;
     frame = Instantiate(BattlePrefabRepertory::instance->aimUnitPartFrame);

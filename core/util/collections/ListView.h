@@ -108,22 +108,13 @@ public:
     }
 };
 
-template <class T>
-class ListLinqView : public ListView<T> {
-public:
-    using ListView<T>::ListView;
-    std::vector<T> ToArray() const {
-        std::vector<T> array;
-        for (const T& element : *this) array.push_back(element);
-        return array;
-    }
-};
-
 namespace LinqS {
 
 template <class T>
 std::vector<T> ToArray(const ListView<T>& list) {
-    return ListLinqView<T>(list).ToArray();
+    std::vector<T> array;
+    for (const T& element : list) array.push_back(element);
+    return array;
 }
 template <class T>
 bool Contains(const std::vector<T>& array, const T& value) {
@@ -131,3 +122,10 @@ bool Contains(const std::vector<T>& array, const T& value) {
 }
 
 }   // namespace LinqS
+
+template <class T>
+class ListLinqView : public ListView<T> {
+public:
+    using ListView<T>::ListView;
+    std::vector<T> ToArray() const { return LinqS::ToArray(*this); }
+};
