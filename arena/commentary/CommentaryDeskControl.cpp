@@ -160,6 +160,11 @@ void CommentaryDeskControl::OnPlayerAtkBoss(const UnitDamageInfo& info) {
     if (_atkCount >= Combo && Random::Chance(0.5f)) OnComboAttackComment();
 }
 
+bool CommentaryDeskControl::IsBossBeingStruck() const {
+    constexpr double Seconds = 3;
+    return Time::Now() - _lastAtkTime < Seconds;
+}
+
 void CommentaryDeskControl::OnComboAttackComment() {
     if (Random::Chance(0.3f)) Say("Attack", 90);
 }

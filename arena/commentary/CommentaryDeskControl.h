@@ -33,6 +33,7 @@ public:
 
     // --- The player
     void OnPlayerAtkBoss(const UnitDamageInfo& info);
+    bool IsBossBeingStruck() const;   // with the sword, within the last seconds
     void OnComboAttackComment();
     void OnAttackCommentaryDeskComment();
     void OnPlayerUseBossItemComment(const std::string& propName);
@@ -97,6 +98,6 @@ private:
     std::map<std::string, float> m_CommentatorCoolDownDict;
 
     std::map<std::string, int> lineCounts;   // of lines that are numbered: how often their moment has come
-    double _lastAtkTime = 0;
+    double _lastAtkTime = -100;
     int _atkCount = 0;   // blows in a row
 };

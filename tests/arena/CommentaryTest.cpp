@@ -98,7 +98,18 @@ TEST_F(CommentaryTest, AKnockedOutDeskIsSilentAndComesBackForTheResult) {
     BattleManager::instance->SetBossAIActive(false);
     Ref<CommentaryDesk> body = CommentaryDeskControl::Current()->CommentaryDesk;
     EXPECT_EQ(body->commentators.size(), 1u);
-    DamageManager::DoDamage(Blow(body->Unit(), 100'000, player));
+    auto strike = [&](Ref<UnitBase> source) {
+        for (int i = 0; i < 15; ++i) DamageManager::DoDamage(Blow(body->Unit(), 600, source));
+    };
+    Ref<UnitBase> boss = BattleManager::instance->BossUnitList[0];
+    strike(boss);
+    UnitDamageInfo cut = Blow(boss, 1, player);
+    cut.AtkType = AtkType::WeaponAtk;
+    DamageManager::DoDamage(cut);
+    strike(player);
+    EXPECT_TRUE(body->Unit()->IsAlive()) << "not by a boss, nor in passing";
+    Run(4);
+    strike(player);
     Run(6);
     EXPECT_GT(body->ActualPosition().y, 40);
     BattleManager::instance->gameWinWaitDuration = 3;
