@@ -74,6 +74,10 @@ public:
 private:
     void OnCommentaryDeskUnitDeadOver(Ref<UnitBase> unit);
     void FollowPlayer();
+    void WatchBosses();
+    void FillSilence();
+    float SilentFor() const { return m_CurrentTime - m_CommentaryPublicCoolDown; }   // seconds
+    bool HasWordsFor(const std::string& line) const;
     void LearnLines();
     void Say(const std::string& line, float cooldown = COMMENTARY_COOLDOWN);
     void SayCounted(const std::string& line, int most, float delay);
@@ -97,6 +101,7 @@ private:
     float m_CommentaryPublicCoolDown = 0;
     std::map<std::string, float> m_CommentatorCoolDownDict;
 
+    std::map<std::string, std::string> bossMoves;   // the present one of each, by the paths of their animators
     std::map<std::string, int> lineCounts;   // of lines that are numbered: how often their moment has come
     double _lastAtkTime = -100;
     int _atkCount = 0;   // blows in a row

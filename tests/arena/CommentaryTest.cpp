@@ -9,8 +9,10 @@
 #include "arena/commentary/forms/CommentatorUnlockPanel.h"
 #include "arena/commentary/forms/CommentatorUnlockedPanel.h"
 #include "battle/BattleManager.h"
+#include "bosses/BossControllerBase.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
+#include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundData.h"
 #include "player/PlayerUnit.h"
@@ -117,6 +119,17 @@ TEST_F(CommentaryTest, AKnockedOutDeskIsSilentAndComesBackForTheResult) {
     ASSERT_TRUE(RunUntil([&] { return body->BattleResultPanel->battleResultGO->IsActive(); }));
     EXPECT_LT(Length(body->ActualPosition()), 21);
     EXPECT_EQ(Said(), "Opening_1 AttackCommentary ");
+}
+
+TEST_F(CommentaryTest, MovesReportThemselvesAndNobodyFallsSilent) {
+    LoadBattle(1);
+    BattleManager::instance->SetBossAIActive(false);
+    Run(12);
+    BattleManager::instance->BossControllerList[0]->BaseAnimator->Play("Slap");
+    Run(1);
+    EXPECT_EQ(Said(), "Opening_1 BOSS1_Slap ");
+    Run(23);
+    EXPECT_NE(Said().find("BOSS1_Talk"), std::string::npos) << Said();
 }
 
 TEST_F(CommentaryTest, AWinIsCalled) {
