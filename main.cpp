@@ -1,8 +1,11 @@
+#include "core/startup/GameFramework.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "devtools/PracticeBattle.h"
 #include "devtools/career/ScriptedPlayer.h"
 #include "devtools/fighter/FairnessProbe.h"
 #include "devtools/fighter/FightReport.h"
+#include "devtools/fighter/Gifts.h"
+#include "devtools/fighter/StrayWatch.h"
 #include "devtools/screens/ScreenCheck.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
@@ -18,6 +21,7 @@
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
+#include <fstream>
 #include <string>
 
 namespace {
@@ -35,6 +39,9 @@ const char* const help =
     "  --hard                in hard mode\n"
     "  --fighter NAME        fights in your place: flawless, practised, average, careless or showman;\n"
     "                        probe measures whether the fight is fair\n"
+    "  --gift NAME           hands the player this every 12 seconds: an item, chip, skill, buff or prop\n"
+    "                        of the scene SkillYard\n"
+    "  --endless             lets nobody die\n"
     "  --errands LIST        plays in your place and then ends: \"Enter Story=3 Quit\" (devtools/career)\n"
     "  --size WxH            size of the window or of the pictures, 1280x720 unless given\n"
     "  --headless            plays off-screen, as fast as it can, the same way each time\n"
@@ -58,6 +65,8 @@ struct Options {
     PracticeBattle battle{.boss = -1};   // -1: begins with the scene
     std::string fighter;                 // a template
     std::string errands;
+    std::string gift;
+    bool isEndless = false;
     double seconds = 0;   // 0: no end
     std::string pictures;
     double pictureStep = 1;   // seconds
@@ -69,6 +78,8 @@ struct Options {
     bool checksScreens = false;
     bool endsWithFight = false;
 };
+
+constexpr int LeastSize = 16, MostSize = 8192;   // pixels
 
 [[noreturn]] void End(const std::string& message) {
     std::fprintf(stderr, "%s\n", message.c_str());
@@ -98,6 +109,10 @@ Options ReadOptions(int count, char** arguments) {
             options.checksScreens = true;
             continue;
         }
+        if (option == "--endless") {
+            options.isEndless = true;
+            continue;
+        }
         if (option == "--hard") {
             options.battle.isHard = true;
             continue;
@@ -115,6 +130,8 @@ Options ReadOptions(int count, char** arguments) {
             options.battle.level = static_cast<int>(Number(option, value));
         } else if (option == "--fighter") {
             options.fighter = value;
+        } else if (option == "--gift") {
+            options.gift = value;
         } else if (option == "--errands") {
             options.errands = value;
             if (options.fighter.empty()) options.fighter = "average";
@@ -130,6 +147,8 @@ Options ReadOptions(int count, char** arguments) {
             options.sound = value;
         } else if (option == "--input") {
             options.engine.inputScript = value;
+            if (!std::ifstream(value).good() || std::filesystem::is_directory(value))
+                End("the script " + options.engine.inputScript + " can't be read");
         } else if (option == "--stream") {
             options.streamer = value;
         } else if (option == "--setting") {
@@ -140,9 +159,11 @@ Options ReadOptions(int count, char** arguments) {
         } else if (option == "--user") {
             options.engine.userFolder = value;
         } else if (option == "--size") {
-            if (std::sscanf(value, "%dx%d", &options.engine.width, &options.engine.height) != 2) {
-                End("--size needs something like 1280x720");
-            }
+            int &width = options.engine.width, &height = options.engine.height, read = 0;
+            const bool isSize = std::sscanf(value, "%dx%d%n", &width, &height, &read) == 2 && !value[read];
+            if (!isSize || std::min(width, height) < LeastSize || std::max(width, height) > MostSize)
+                End("--size needs something like 1280x720, with sides of " + std::to_string(LeastSize) +
+                    " to " + std::to_string(MostSize));
         } else {
             End(option + ": unknown; see ./play --help");
         }
@@ -201,7 +222,10 @@ int main(int count, char** arguments) {
         options.engine.userFolder = std::filesystem::temp_directory_path() / "arena-show-practice";
     }
     // Set by ./play, so that the game starts from any folder.
-    if (const char* assets = std::getenv("GAME_ASSETS")) options.engine.assetFolder = assets;
+    if (const char* assets = std::getenv("GAME_ASSETS")) {
+        options.engine.assetFolder = assets;
+        GameFramework::isDeveloped = options.engine.window;
+    }
     if (!options.log.empty() && !Log::KeepIn(options.log)) End("the log can't be written to " + options.log);
     if (!options.pictures.empty()) {
         std::error_code error;
@@ -232,9 +256,18 @@ int main(int count, char** arguments) {
             SceneObject::New("Scripted Player")->Add<ScriptedPlayer>()->Begin(options.errands, fighter);
     }
     if (options.battle.boss >= 0 || !options.fighter.empty()) {
-        SceneObject::New("Fight Report")->Add<FightReport>()->object->SurviveSceneChange();
+        Ref<SceneObject> report = SceneObject::New("Fight Report");
+        report->Add<FightReport>();
+        report->Add<StrayWatch>();
+        report->SurviveSceneChange();
         bool isProbed = bool(Scenes::Find<FairnessProbe>());   // which ends the game by itself
         if (options.endsWithFight && !isProbed) FightReport::Written.Add(Engine::Quit);
+    }
+    if (!options.gift.empty() || options.isEndless) {
+        Ref<Gifts> gifts = SceneObject::New("Gifts")->Add<Gifts>();
+        gifts->thing = options.gift;
+        gifts->isEndless = options.isEndless;
+        gifts->object->SurviveSceneChange();
     }
     if (options.checksScreens)
         SceneObject::New("Screen Check")->Add<ScreenCheck>()->pictures = options.pictures;

@@ -5,7 +5,7 @@
 #include "battle/BattleManager.h"
 #include "bosses/UnitPart.h"
 #include "core/config/L10NManager.h"
-#include "core/save/GameSaveData.h"
+#include "core/save/BattleTempResourceManager.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/scene/BGMControl.h"
 #include "core/startup/SceneSwitchManager.h"
@@ -17,6 +17,7 @@
 #include "engine/trees/BehaviourTree.h"
 #include "engine/tween/Ease.h"
 #include "engine/tween/Tween.h"
+#include "frontend/battles/BattleLaunch.h"
 #include "player/PlayerEventType.h"
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
@@ -91,16 +92,6 @@ void Tutorial::OnCreate() {
     BattleManager::OnBattleEnded.Add(this, &Tutorial::OnBattleEnded);
     BattleManager::instance->gameWinWaitDuration = 3;
     m_BossUnit->object->SetActive(false);
-
-    // Before the others of the arena read them.
-    BattleManager::battleType = BattleManager::BattleType::Normal;
-    BattleManager::nextBossLevel = 0;
-    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
-    if (save && save->GamePlotData.StoryPlotIndex() == 0) {
-        BattleManager::nextWinPlotID = AfterTutorial;
-        BattleManager::nextLosePlotID = 0;
-    }
-    BattleManager::nextAudienceCount = 0;
 }
 
 void Tutorial::OnStart() {
@@ -302,6 +293,7 @@ void Tutorial::CloseGuides() {
 void Tutorial::Victory() {
     Service<Analytics>().Send("BattleWin", "Battle_-1");
     hasFailedBefore = false;
+    BattleManager::TempResourceManager().BookWithoutResults();
     if (!IsFirstRun()) return LeaveTutorial();
     ShowConsole("VictoryHint")
         .SetAutoSkip(false)
@@ -313,7 +305,7 @@ void Tutorial::Victory() {
 void Tutorial::Failed() {
     hasFailedBefore = true;
     Tween::Kill(Tween::All);
-    IsFirstRun() ? SceneSwitchManager::LoadBattleScene(NOVICE_BOSS_INDEX) : LeaveTutorial();
+    IsFirstRun() ? BattleLaunch::Repeat(NOVICE_BOSS_INDEX) : LeaveTutorial();
 }
 
 void Tutorial::Restart() {
@@ -322,5 +314,5 @@ void Tutorial::Restart() {
     CloseGuides();
     StopAllRoutines();
     Tween::Kill(Tween::All);
-    SceneSwitchManager::LoadBattleScene(NOVICE_BOSS_INDEX);
+    BattleLaunch::Repeat(NOVICE_BOSS_INDEX);
 }

@@ -14,12 +14,14 @@
 #include "core/save/BattleTempResourceManager.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
+#include "core/scene/CmCameraRef.h"
 #include "core/startup/AchievementManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/Timers.h"
+#include "engine/cameras/VirtualCamera.h"
 #include "engine/data/Format.h"
 #include "engine/sound/Sound.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
@@ -28,14 +30,17 @@
 #include "player/effects/PostEffectManager.h"
 #include "player/input/PlayerInputManager.h"
 #include "player/input/TouchControllerManager.h"
+#include "props/PickablePropManager.h"
 #include "skills/player/Action_Performance.h"
 #include "swordcasting/Sword.h"
 #include "ui/battlehud/BattleEndGoldGainPanel.h"
+#include "ui/framework/UICameraEffectController.h"
 #include "ui/framework/UIManager.h"
 #include "ui/hud/HintMessagePanel.h"
 #include "ui/widgets/DeviceText.h"
 
 #include <algorithm>
+#include <cmath>
 
 static constexpr float UIFadeTime = 0.5f;
 
@@ -98,7 +103,9 @@ void BattleManager::OnBattleEnd(bool win) {
     RecordTimeForLeaderboard(win);
     if (isBoss13StageOne) return;
     UpdateFansSystem(win, battleScoreChecker.Score);
-    if (win) BookFirstWin();
+    if (!win) return;
+    BookFirstWin();
+    if (CheckCheatMode()) SetCheatMode(false);   // good for one victory
 }
 
 void BattleManager::KeepResult(bool win) {
@@ -133,6 +140,7 @@ void BattleManager::OnLost() {
 void BattleManager::OnWon() {
     TempResourceManager().loseInRow = 0;
     bool goesOn = isBoss13StageOne;
+    if (!goesOn && !IsBossRush()) TempResourceManager().lastKillBossID = CurrentBossIndex();
     UIManager::Instance()->FadeOut(UIFadeTime, [goesOn] {
         if (!goesOn) UIManager::Instance()->CloseAllUIForms();
     });
@@ -241,11 +249,38 @@ static void LetAudienceCheer() {
     audience->PlayAllFx();
 }
 
+// Who stands between the camera and the desk goes behind the camera; what is left of a boss is taken away.
+static void ClearPicture(const SceneObject& camera) {
+    constexpr float Depth = 10, Width = 6, Behind = 4;
+    auto isInTheWay = [&](const UnitBase& unit) {
+        Vec3 place = camera.ToLocal(unit.Position());
+        return place.z > -Width && place.z < Depth && std::abs(place.x) < Width;
+    };
+    for (const Ref<UnitBase>& boss : BattleManager::instance->BossUnitList) {
+        if (boss && isInTheWay(*boss)) boss->object->SetActive(false);
+    }
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    if (player && isInTheWay(*player))
+        player->object->SetPosition(Flat(camera.Position() - camera.Forward() * Behind));
+    if (PickablePropManager::instance) PickablePropManager::instance->RemoveAllProp();
+}
+
+static void ShowResultOnDesk() {
+    if (Ref<CameraController> cameras = CameraController::instance) {
+        if (auto overlay = UIManager::Instance()->CameraEffectController())
+            overlay->FadeInAndOutDarkScreen(0, 0.4f, 0.4f);
+        cameras->ControlFocusBattleResultCamera(true);
+        Ref<CmCameraRef> rig = cameras->Get<CmCameraRef>();
+        Ref<VirtualCamera> shot = rig ? rig->FocusBattleResultCamera() : nullptr;
+        if (shot) ClearPicture(*shot->object);
+    }
+    if (auto desk = CommentaryDeskControl::Current()) desk->ReportBattleResult(true);
+}
+
 Routine BattleManager::BattleWinProgress() {
     if (Ref<CameraController> camera = CameraController::instance) camera->SetBattleEndCamera();
     if (Ref<PlayerUnit> player = PlayerUnit::Current()) player->StartCheckEndBattleCheerBehaviour();
     StartRoutine(ShowBattleEndGoldGainPanel(), "ShowBattleEndGoldGainPanel");
-    if (!isBoss13StageOne && !IsBossRush()) TempResourceManager().lastKillBossID = CurrentBossIndex();
     if (AdBoardContainer::instance) AdBoardContainer::instance->SetAllAdBoardToJ3Win();
     LetAudienceCheer();
     if (AudienceMissionManager::instance) AudienceMissionManager::instance->Stop();
@@ -267,9 +302,7 @@ Routine BattleManager::BattleWinProgress() {
         LoadNextStage();
         co_return;
     }
-    if (Ref<CameraController> camera = CameraController::instance)
-        camera->ControlFocusBattleResultCamera(true);
-    if (auto desk = CommentaryDeskControl::Current()) desk->ReportBattleResult(true);
+    ShowResultOnDesk();
     co_await Seconds(2);
     if (Ref<HintMessagePanel> hints = HintMessagePanel::Instance()) {
         std::string text =
@@ -288,6 +321,9 @@ Routine BattleManager::ShowBattleEndGoldGainPanel() {
 
 void BattleManager::LoadNextStage() {
     auto stage = static_cast<size_t>(nextBossIndexListCurrentIndex);
+    // As he leaves: he may have been down when the boss fell, or been healed during the cheering.
+    if (Ref<PlayerUnit> player = PlayerUnit::Current())
+        TempResourceManager().tempFinalPlayerHpPercent = player->HpPercent();
     if (Ref<Action_Performance> performance = ActionPerformance())
         performanceActionCount = performance->UseCount();
     if (AudienceManager::instance)

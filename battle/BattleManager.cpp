@@ -34,20 +34,24 @@ REGISTER_COMPONENT(BattleManager) {
 
 // --- What is fought
 
-bool BattleManager::CheckCheatMode() { return isCheatMode && !IsBossRush() && !isDailyChallengeBattle; }
+static constexpr const char* CheatModeKey = "isCheatMode";
+
+bool BattleManager::IsCheatMode() {
+    return GameSaveDataManager::Instance().currentGameSaveData && GameSaveDataManager::GetBool(CheatModeKey);
+}
+
+void BattleManager::SetCheatMode(bool isOn) {
+    if (IsCheatMode() != isOn) GameSaveDataManager::SetVariable(CheatModeKey, isOn);
+}
+
+// Between battles it doesn't matter what was fought last.
+bool BattleManager::CheckCheatMode() {
+    bool isRefused = instance && (IsBossRush() || isDailyChallengeBattle || IsNovice());
+    return !isRefused && IsCheatMode();
+}
 
 void BattleManager::ClearData() {
-    currentChallengeId = -1;
-    challengeBattleIndex = 0;
-    battleType = BattleType::Normal;
-    specialMode = SpecialMode::Normal;
-    nextWinPlotID = nextLosePlotID = 0;
-    nextBossLevel = 1;
-    nextAudienceCount = 0;
-    hasUsedFirstAidKitItem = false;
-    nextChallengeIDList.clear();
-    nextBossLevelList.clear();
-    nextBossIndexListCurrentIndex = 0;
+    ForgetChoice();
     BattleInfoListPanel::previousSelectedNormalChallengeID = 1;
     BattleInfoListPanel::s_PreviousUnlockedBattleCount = 0;
     Battle0PlotController::hasFailedBefore = false;
@@ -86,7 +90,7 @@ void BattleManager::OnCreate() {
     }
     // The easier fight is paid for once; isWeaken holds for this battle.
     GameSaveDataManager& saves = GameSaveDataManager::Instance();
-    if (saves.currentGameSaveData) saves.ChallengeWeakResumeToNormal(currentChallengeId);
+    if (isWeaken && saves.currentGameSaveData) saves.ChallengeWeakResumeToNormal(currentChallengeId);
 }
 
 void BattleManager::OnStart() {

@@ -16,11 +16,7 @@ class BossControllerBase;
 class UnitBase;
 
 // Runs a battle from its start to the win or the loss; one in each battle scene. What is fought
-// next is written into its static data before the scene is loaded:
-//
-//     BattleManager::currentChallengeId = 1;
-//     BattleManager::nextWinPlotID = 20;
-//     SceneSwitchManager::LoadBattleScene(1);
+// next stands in its static data before the scene is loaded: BattleLaunch chooses it.
 class BattleManager : public Component {
 public:
     using BattleType = BossChallengeDataBase::BattleType;
@@ -30,18 +26,17 @@ public:
     static inline Event<> OnBattleStarted;       // and when it goes on with a boss's second stage
     static inline Event<bool> OnBattleEnded;     // whether it was won
 
-    // --- What is fought next
+    // --- What is fought next. Whatever is added here belongs into `choice` below, too.
     static inline int currentChallengeId = -1;    // in the table of battles
     static inline int challengeBattleIndex = 0;   // variant of the boss
     static inline BattleType battleType = BattleType::Normal;
     static inline SpecialMode specialMode = SpecialMode::Normal;
     static inline bool isDailyChallengeBattle = false;
-    static inline bool isWeaken = false;                // the player takes less damage
-    static inline bool isDefaultSwordAndSkin = false;   // instead of what the player has made
-    static inline int forceSetSwordLevel = 0;           // of that sword, in the roguelike mode
+    static inline int64_t dailyChallengeStartTime = 0;   // of that challenge, Unix milliseconds; 0: unknown
+    static inline bool isWeaken = false;                 // the player takes less damage
+    static inline bool isDefaultSwordAndSkin = false;    // instead of what the player has made
+    static inline int forceSetSwordLevel = 0;            // of that sword, in the roguelike mode
     static inline OrderedMap<SwordBuffType, int> currentRoguelikeSwordBuffs;   // picked so far: parts
-    static inline bool isCheatMode = false;   // the help that an advert brings
-    static bool CheckCheatMode();             // whether it counts in this battle
     static constexpr int HIGHTEST_SWORD_LEVEL = 10;
     static bool IsBossRush() { return battleType == BattleType::BossRush; }
     static bool IsTimedActivityBattle() { return currentChallengeId >= 300 && currentChallengeId <= 399; }
@@ -50,8 +45,7 @@ public:
     static inline int nextLosePlotID = 0;
     static inline int nextBossLevel = 1;
     static inline int nextAudienceCount = 0;
-    static inline std::vector<int> fansIdList;       // who sits in the stands; empty: the player's own fans
-    static inline float nextBossHpReduceCheat = 0;   // the share of its hit points that the next boss lacks
+    static inline std::vector<int> fansIdList;   // who sits in the stands; empty: the player's own fans
     static inline bool hasUsedFirstAidKitItem = false;   // in this battle
     // Of a boss rush: each stage's battle and level, and how many stages are won.
     static inline std::vector<int> nextChallengeIDList, nextBossLevelList;
@@ -59,8 +53,16 @@ public:
     // Of a boss rush: what the fans have left for the next stage.
     static inline OrderedMap<FansDirection, int> fansPropCountDict;
     static inline OrderedMap<FansDirection, Ref<SceneObject>> fansPropDict;
-    // Forgets what was chosen for the next battle, and the best results of the last save.
+    static void ForgetChoice() { choice.Run(); }   // all of the above start afresh
+    // Forgets also the best results of the last save.
     static void ClearData();
+
+    // --- What has been paid for. It waits for a battle in which it counts.
+    // The help that an advert brings. The save keeps it until a battle is won with it.
+    static bool IsCheatMode();
+    static void SetCheatMode(bool isOn);
+    static bool CheckCheatMode();                    // whether it counts in this battle
+    static inline float nextBossHpReduceCheat = 0;   // the share of its hit points that the next boss lacks
 
     // --- Time, in scaled seconds. A boss rush counts on through its stages.
     static inline float battleRecordTime = 0;
@@ -140,33 +142,29 @@ private:
 
     static inline float bossRushRecordTime = 0;
     static inline int performanceActionCount = 0;   // carried to the next stage
-    static inline const ResetAtStop reset{OnBattleStarted,
-                                          OnBattleEnded,
-                                          currentChallengeId,
-                                          challengeBattleIndex,
-                                          battleType,
-                                          specialMode,
-                                          isDailyChallengeBattle,
-                                          isWeaken,
-                                          isDefaultSwordAndSkin,
-                                          forceSetSwordLevel,
-                                          currentRoguelikeSwordBuffs,
-                                          isCheatMode,
-                                          nextWinPlotID,
-                                          nextLosePlotID,
-                                          nextBossLevel,
-                                          nextAudienceCount,
-                                          fansIdList,
-                                          fansPropCountDict,
-                                          fansPropDict,
-                                          nextBossHpReduceCheat,
-                                          hasUsedFirstAidKitItem,
-                                          nextChallengeIDList,
-                                          nextBossLevelList,
-                                          nextBossIndexListCurrentIndex,
-                                          battleRecordTime,
-                                          bossRushRecordTime,
-                                          performanceActionCount};
+    static inline const ResetAtStop choice{currentChallengeId,
+                                           challengeBattleIndex,
+                                           battleType,
+                                           specialMode,
+                                           isDailyChallengeBattle,
+                                           dailyChallengeStartTime,
+                                           isWeaken,
+                                           isDefaultSwordAndSkin,
+                                           forceSetSwordLevel,
+                                           currentRoguelikeSwordBuffs,
+                                           nextWinPlotID,
+                                           nextLosePlotID,
+                                           nextBossLevel,
+                                           nextAudienceCount,
+                                           fansIdList,
+                                           hasUsedFirstAidKitItem,
+                                           nextChallengeIDList,
+                                           nextBossLevelList,
+                                           nextBossIndexListCurrentIndex,
+                                           fansPropCountDict,
+                                           fansPropDict};
+    static inline const ResetAtStop reset{OnBattleStarted,  OnBattleEnded,      nextBossHpReduceCheat,
+                                          battleRecordTime, bossRushRecordTime, performanceActionCount};
     bool isRecordingTime = false;
     bool isCountingDown = false, isCountdownShown = false;
     float winTimer = 0;   // seconds left of the cheering

@@ -19,12 +19,14 @@ BattleScoreChecker::BattleScoreChecker() {
 void BattleScoreChecker::CheckResult() {
     BattleTempResourceManager& gains = BattleManager::TempResourceManager();
     Ref<PlayerUnit> player = PlayerUnit::Current();
+    // Who has won with a first-aid kit in use is about to rise.
+    bool isRising = BattleManager::hasUsedFirstAidKitItem && BattleManager::instance->IsAllBossDead();
     if (BattleManager::IsBossRush()) {
         auto stages = static_cast<int>(BattleManager::nextChallengeIDList.size());
         Score = stages > 0 ? gains.bossKilledCount * S_SCORE / stages : 0;
     } else if (BattleManager::CheckCheatMode()) {
         Score = DIRIVA_SCORE;
-    } else if (player && player->IsDead()) {
+    } else if (player && player->IsDead() && !isRising) {
         Score = LOSE_SCORE;
     } else {
         Score = Judge();

@@ -2,6 +2,7 @@
 
 #include "battle/BattleManager.h"
 #include "bosses/BossCoreBase.h"
+#include "core/config/BattleFieldSize.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Log.h"
 #include "engine/animation/Animator.h"
@@ -10,6 +11,7 @@
 #include "engine/trees/BehaviourTree.h"
 #include "player/PlayerManager.h"
 
+#include <algorithm>
 #include <utility>
 
 REGISTER_COMPONENT(BossControllerBase) {
@@ -47,6 +49,7 @@ void BossControllerBase::OnStart() {
 
 void BossControllerBase::OnUpdate() {
     OnUpdateMoveAnimationState();
+    KeepInArena();
     if (!FreezeState.IsActive()) return;
     object->SetPosition(frozenPosition);
     object->SetRotation(frozenRotation);
@@ -152,6 +155,28 @@ float BossControllerBase::FreeWay(float angle) const {
     constexpr float Farthest = 20, WallDistance = 3;
     Vec3 direction = AngleAxis(angle, Up) * object->Forward();
     return CommonUtil::CheckIfMovementHitWall(Position(), direction, Farthest, WallDistance);
+}
+
+Vec3 BossControllerBase::Footing() const {
+    return Flat(Position()) + Up * (ownAgent ? ownAgent->BaseOffset() : 0.0f);
+}
+
+// Things that hold, throw or jolt a boss may do so in the middle of a move, which then ends in the air, in the ground or
+// beyond the fence, where nobody could go on fighting. Between its moves it comes back from there, and at once when it is
+// so far away that a move can't have led there.
+void BossControllerBase::KeepInArena() {
+    constexpr float Tolerance = 0.2f, Speed = 12, ToFence = 1, Lost = 4;
+    if (!bossUnit || bossUnit->IsDead()) return;
+    const Vec3 here = Position();
+    const float beyond = Length(Flat(here)) - BattleFieldSize::MAX_RADIUS;
+    Vec3 place = Footing();
+    if (beyond > 0) place -= Normalized(Flat(here)) * (beyond + ToFence);
+
+    const bool isFighting = BattleManager::instance && BattleManager::instance->isStarted;
+    if (isFighting && (here.y < -Lost || beyond > Lost)) return object->SetPosition(place);
+    if (!ownAgent || !ownAgent->IsRunning() || bossUnit->IsHitFlying() || !IsAtRest()) return;
+    const float way = Distance(here, place);
+    if (way > Tolerance) object->SetPosition(Lerp(here, place, std::min(Speed * Time::Delta() / way, 1.0f)));
 }
 
 void BossControllerBase::OnUpdateMoveAnimationState() {

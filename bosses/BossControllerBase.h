@@ -52,6 +52,9 @@ public:
     virtual void OnUpdateMoveAnimationState();
     // How far it could go before it is near a wall, at most 20: FreeWay(0) ahead, FreeWay(180) behind.
     float FreeWay(float angle) const;
+    // The place below it, or above, at the height at which it walks. Leaps and dashes begin and end there, whatever has
+    // thrown it just then.
+    Vec3 Footing() const;
 
     // --- The player, for the boss and for its tree
     void AutoSetPlayerAsTarget();
@@ -77,6 +80,7 @@ protected:
 private:
     void OnFreezeChanged(bool);
     bool IsAtRest() const;
+    void KeepInArena();
 
     Ref<BehaviourTree> tree;
     Ref<Agent> ownAgent;

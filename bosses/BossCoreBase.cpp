@@ -1,9 +1,11 @@
 #include "bosses/BossCoreBase.h"
 
 #include "bosses/UnitPart.h"
+#include "core/config/BattleFieldSize.h"
 #include "core/config/TimeScaleKeyConfig.h"
 #include "core/util/EngineExtendAPI.h"
 #include "core/util/EngineExtensions.h"
+#include "engine/navigation/Agent.h"
 #include "engine/trees/BehaviourTree.h"
 #include "player/camera/CameraController.h"
 #include "ui/battlehud/BossStatusPanel.h"
@@ -60,6 +62,25 @@ void BossCoreBase::UpdatePartPhysicMat() {
 
 bool BossCoreBase::CanStandOnHead() const {
     return bool(object->GetBelow<UnitStayTriggerPlayerStandOnBossHead>());
+}
+
+void BossCoreBase::HitFly(const Vec3& hitFlyPower) {
+    constexpr float Way = 5, Farthest = 18, Height = 3, FlightTime = 0.5f;
+    if (IsDead()) return;   // it falls in its own way
+    auto excess = [](const Vec3& place) { return std::max(Length(place) - Farthest, 0.0f); };
+    const Vec3 direction = Normalized(Flat(hitFlyPower)), start = Flat(Position());
+    Vec3 end = start + direction * Way;
+    end -= direction * excess(end);
+    end -= Normalized(end) * excess(end);   // one that was struck along the fence is still outside
+    const Vec3 top = (start + end) / 2.0f + Up * Height;
+
+    Tween::Kill(object);
+    Ref<::Agent> own = Agent();
+    auto walkOn = [own] {
+        if (own) own->SetEnabled(true);
+    };
+    if (own) own->SetEnabled(false);
+    Tween::PathTo(object, {top, end}, FlightTime).OnComplete(walkOn).OnKill(walkOn);
 }
 
 void BossCoreBase::OnUnitPartDead(Ref<UnitPart> part) {

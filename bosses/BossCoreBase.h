@@ -20,6 +20,10 @@ public:
     void UpdatePartPhysicMat();
     bool CanStandOnHead() const;   // there is a place for it
 
+    // A few steps back, always as far. It does not fall freely as others do: its move may go on meanwhile, and would
+    // carry it away through the air or the floor.
+    void HitFly(const Vec3& hitFlyPower) override;
+
     void OnUnitPartDead(Ref<UnitPart> part) override;
     void DeadAction() override;
     void OnStart() override;

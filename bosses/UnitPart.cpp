@@ -7,6 +7,7 @@
 
 REGISTER_COMPONENT(UnitPart) {
     Field("destructible", &UnitPart::Destructible);
+    Field("passing", &UnitPart::IsPassing);
     Field("reward", &UnitPart::DeadExciteRewardCount);
     Field("share", &UnitPart::DamageTranslatePercent);
     Field("shareKey", &UnitPart::DamageTranslatePercentKey);

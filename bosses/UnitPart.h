@@ -11,6 +11,7 @@
 class UnitPart : public UnitBase {
 public:
     bool Destructible = false;
+    bool IsPassing = false;   // there only while a move lasts: the audience never asks for it
     Ref<UnitCore> Core;
     int DeadExciteRewardCount = 10;          // what breaking it brings
     float DamageTranslatePercent = 1;        // the share of its damage that the core feels
@@ -21,6 +22,7 @@ public:
     float DamageShare() const override { return DamageTranslatePercent; }
     bool IsDestructible() const override { return Destructible; }
     Ref<UnitBase> GetOwner() override { return Core; }   // what it does counts as the core's
+    void HitFly(const Vec3&) override {}                 // it stays on its core
 
     void Damaged(const UnitDamageInfo& info) override;
     void DeadAction() override;

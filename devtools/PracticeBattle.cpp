@@ -88,13 +88,13 @@ bool PracticeBattle::LoadBoss() const {
     if (!Scenes::Exists(scene)) return false;
     const BossFreeChallengeData* row = FindRow(boss, variant);
     BeginGame(row && variant > 0 ? UnlockPlot(*row) / PlotsAChapter : boss);
-
-    if (row) {
-        BattleManager::currentChallengeId = row->challengeId;
-        BattleManager::battleType = row->challengeBattleType;
-        BattleManager::nextBossLevel = row->bossStatusLevel;
-        BattleManager::nextAudienceCount = row->audienceCount;
-        BattleManager::nextWinPlotID = BattleManager::nextLosePlotID = row->unLockPlot;
+    if (boss == 0 || !row) {
+        constexpr int LaterPlot = 11;   // whoever comes back to the tutorial just fights
+        BattleLaunch::ChooseTutorial();
+        BattleManager::nextWinPlotID = BattleManager::nextLosePlotID = LaterPlot;
+    } else {
+        GameSaveDataManager::Instance().currentGameSaveData->GamePlotData.SetStoryPlotIndex(UnlockPlot(*row));
+        BattleLaunch::Choose(*row);
     }
     BattleManager::challengeBattleIndex = variant;
     if (level >= 0) BattleManager::nextBossLevel = level;

@@ -14,8 +14,9 @@ struct PracticeBattle {
 
     // False when there is no such battle.
     bool Load() const;
-    // Seconds after which nobody expects a result any more. The rows from 300 on are boss rushes.
-    double LongestTime() const { return boss >= 300 ? 2400 : 600; }
+    // Seconds after which nobody expects a result any more, the opening show included. The rows from 300 on are boss
+    // rushes.
+    double LongestTime() const { return boss >= 300 ? 2400 : 420; }
 
 private:
     void BeginGame(int chapter) const;

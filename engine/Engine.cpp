@@ -63,7 +63,7 @@ bool Start(const EngineSettings& wanted) {
     SetAssetFolder(settings.assetFolder);
     Time::Reset();
     Random::Seed(settings.seed ? settings.seed : static_cast<uint64_t>(lastFrame.time_since_epoch().count()));
-    Files::Start(settings);
+    if (!Files::Start(settings)) return false;
     Layers::Load();
     if (settings.draw && !Graphics::Start(settings)) return false;
     Services::Start();

@@ -1,13 +1,18 @@
 #include "engine/ResetAtStop.h"
 
-#include <vector>
-
 static std::vector<std::function<void()>>& Resets() {
     static std::vector<std::function<void()>> all;
     return all;
 }
 
-void ResetAtStop::Add(std::function<void()> reset) { Resets().push_back(std::move(reset)); }
+void ResetAtStop::Add(std::function<void()> reset) {
+    Resets().push_back(reset);
+    own.push_back(std::move(reset));
+}
+
+void ResetAtStop::Run() const {
+    for (const std::function<void()>& reset : own) reset();
+}
 
 void ResetAtStop::RunAll() {
     // By index, and a copy: a reset may be the first to use something that then joins the list.

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <type_traits>
+#include <vector>
 
 // State that outlives scenes ends with the run of the engine, so that the next run, which is the next test, starts
 // clean. One line below the variables puts them back to their initial values at Engine::Stop:
@@ -18,12 +19,15 @@ public:
         (Keep(std::forward<States>(states)), ...);
     }
 
+    // At once, for what also starts afresh within a run.
+    void Run() const;
+
     // For Engine::Stop, once all objects are gone.
     static void RunAll();
 
 private:
     template <class State>
-    static void Keep(State&& state) {
+    void Keep(State&& state) {
         using Plain = std::decay_t<State>;
         if constexpr (std::is_function_v<std::remove_reference_t<State>> ||
                       !std::is_lvalue_reference_v<State>) {
@@ -34,5 +38,7 @@ private:
             Add([&state] { state = Plain(); });
         }
     }
-    static void Add(std::function<void()> reset);
+    void Add(std::function<void()> reset);
+
+    std::vector<std::function<void()>> own;
 };

@@ -169,7 +169,8 @@ void BattleResultRewardDetailPanel::CheckAndUploadDailyChallengeInfo(const Battl
         bool isDrone = part.itemId % 10 == 0;
         if (!isDrone) skin.emplace_back(part.itemId);
     }
-    TcbUtil::UploadDailyChallengeLeaderboardInfo(time, Json::Write(skin), gains.uploadedSwordInfo);
+    TcbUtil::UploadDailyChallengeLeaderboardInfo(time, Json::Write(skin), gains.uploadedSwordInfo,
+                                                 BattleManager::dailyChallengeStartTime);
 }
 
 // --- The presentation
@@ -201,10 +202,19 @@ Routine BattleResultRewardDetailPanel::Present() {
     co_await Until([this] { return hasContinued; });
     // Before the gains are booked: what they open remembers whether the player may walk.
     PlayerInputManager::SetPlayerActionEnabled(true);
-    gains.ApplyTempResourceToSaveData();
     if (!gains.isMatchLose) OfferFansGift();
+    Book();
     Close();
-    gains.ClearData(false);
+}
+
+void BattleResultRewardDetailPanel::Book() {
+    BattleManager::TempResourceManager().BookWithoutResults();
+    GameSaveDataManager::Instance().SaveData();
+}
+
+// Whoever ends the game here keeps what he has won.
+void BattleResultRewardDetailPanel::OnQuit() {
+    if (IsShow()) Book();
 }
 
 Routine BattleResultRewardDetailPanel::Reveal() {

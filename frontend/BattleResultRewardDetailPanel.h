@@ -36,6 +36,7 @@ public:
     void OnShow() override;
     void OnHide() override;
     void OnUpdate() override;
+    void OnQuit() override;
     void OnCancel() override {}   // what was won is not thrown away
 
 private:
@@ -48,6 +49,7 @@ private:
     Routine Reveal();
     Routine Count(Ref<Label> label, int amount, std::string sound);
     void ShowGainedParts();
+    static void Book();
     static void OfferFansGift();
 
     static inline int s_WinCountWithoutFansGift = 0;   // in this run of the game

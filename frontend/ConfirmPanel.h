@@ -3,6 +3,7 @@
 #include "ui/framework/BaseUIForm.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 
 class Button;
@@ -17,6 +18,9 @@ struct Question {
     std::function<void()> onHidden = {};                              // whatever the answer was
     std::string confirm = "Forms.Confirm", cancel = "Forms.Cancel";   // on the buttons
     bool isNotice = false;                                            // without a choice
+    // Comes up in the middle of a fight, where the same buttons mean something else: an answer counts only after
+    // a moment without a press.
+    bool interruptsFight = false;
 };
 
 // The dialog that asks yes or no.
@@ -56,9 +60,11 @@ public:
 
 protected:
     void Fill(Question question);
+    void OnCancelButtonClicked();
 
 private:
-    void OnCancelButtonClicked();
+    bool WaitsForRest();
+    void SetAnswerable(bool value);
     void CloseWhenShown();
 
     std::function<void()> confirmCallback, cancelCallback, hideCallback;
@@ -67,4 +73,5 @@ private:
     bool isPlayerInputReady = false;
     bool closesWhenShown = false;   // answered before it had quite appeared
     long shownInFrame = -1;
+    std::optional<double> restsSince;   // real time; none when an answer counts at once
 };

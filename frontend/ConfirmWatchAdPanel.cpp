@@ -109,7 +109,7 @@ Routine ConfirmWatchAdPanel::CountDown(int seconds) {
         countDownText->SetText(std::to_string(seconds));
         co_await Seconds(1);
     }
-    cancelButton->Click();
+    OnCancelButtonClicked();
 }
 
 // --- The video

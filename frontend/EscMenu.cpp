@@ -10,6 +10,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/ui/controls/Button.h"
 #include "frontend/ConfirmPanel.h"
+#include "frontend/battles/BattleLaunch.h"
 #include "frontend/controls/ControlSettingsPanel.h"
 #include "frontend/settings/GameSettingsPanel.h"
 #include "player/PlayerManager.h"
@@ -116,8 +117,7 @@ void EscMenu::RetryBattle() {
     Close();
     int bossIndex = BattleManager::instance ? BattleManager::instance->CurrentBossIndex() : -1;
     if (bossIndex == -1) return;
-    SceneSwitchManager::LoadBattleScene(bossIndex);
-    BattleManager::hasUsedFirstAidKitItem = false;
+    BattleLaunch::Repeat(bossIndex);
 }
 
 void EscMenu::BackToRestRoom() {

@@ -25,5 +25,6 @@ public:
 
     void OnAwake() override;
     void OnShow() override;
+    void OnSubmit() override;
     void OnCancel() override { OnExitButtonClick(); }   // not by the press that closes a form over it
 };

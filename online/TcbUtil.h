@@ -51,8 +51,9 @@ public:
     };
     using Rows = std::vector<SimpleUserLeaderboardInfo>;
 
+    // Nothing happens when another challenge than the one that began at `startTime` is on by now. 0: unknown.
     static void UploadDailyChallengeLeaderboardInfo(int time, const std::string& skinInfo,
-                                                    const std::string& swordInfo);
+                                                    const std::string& swordInfo, int64_t startTime = 0);
     static void UpdateNormalBattleLeaderboardInfo(int challengeId, int time);
     static Task<Rows> GetDailyChallengeTop100PlayerInfo();
     static Task<Rows> GetDailyChallengeYesterdayTop100PlayerInfo();

@@ -35,8 +35,8 @@ void PropMark::OnLateUpdate() {
 void PropMark::PlaceRing() {
     constexpr float Resting = 0.9f;   // no prop's middle lies higher
     constexpr float OverSand = 0.05f, Widening = 0.12f, Widest = 1.7f;
-    // Neither while it is carried nor on its way into somebody's pocket.
-    ring->SetActive(!prop->FollowState() && !object->Parent());
+    // Neither while it is carried nor on its way into somebody's pocket, nor when the player can't take it.
+    ring->SetActive(!prop->FollowState() && !object->Parent() && !prop->ForbidPlayerPick);
     Vec3 position = Position();
     bool isFlying = body && !body->isKinematic && position.y > Resting;
     ring->SetPosition((isFlying ? LandingPlace(position, body->velocity) : Flat(position)) + Up * OverSand);

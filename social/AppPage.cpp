@@ -71,8 +71,8 @@ void AppPage::Scroll(ScrollView& list, float unitsPerSecond) {
 }
 
 void AppPage::ShowNativeAdIn(const Rect& container) {
-    Box place = container.ScreenBox();
-    float height = Canvas::ScreenSize().y;   // adverts are placed from the top
-    Service<Adverts>().ShowNative(Truncate(place.low.x), Truncate(height - place.high.y),
-                                  Truncate(place.high.x), Truncate(height - place.low.y));
+    const Box place = container.ScreenBox();
+    const Vec2 beyond = Canvas::ScreenSize() - place.high;
+    Service<Adverts>().ShowNative(Truncate(place.low.x), Truncate(beyond.y), Truncate(beyond.x),
+                                  Truncate(place.low.y));
 }

@@ -75,7 +75,7 @@ public:
     static std::string GetCurrentRankDisplayString();
 
     void Show();
-    void ShowAndCharge(float chargeDuration);   // it can't be closed until the phone is charged
+    void ShowAndCharge(float chargeDuration);   // it can't be closed until J3 is charged
     void Hide();
     void ShowOrHideKorvaleHome(bool show);
 

@@ -27,13 +27,16 @@ void BackpackData::AddGold(int amount) { SetGold(CappedSum(gold, amount)); }
 
 void BackpackData::SetVoucher(int value) {
     if (value == voucher) return;
-    for (int i = 0; i < std::abs(value - voucher); ++i) {
+    constexpr int MostReports = 100;   // of one change: no player wins more at once
+    for (int i = 0; i < std::min(std::abs(value - voucher), MostReports); ++i) {
         Service<Analytics>().Send(value > voucher ? "GetVoucher" : "UseVoucher");
     }
     voucher = value;
     if (GameSaveData* save = CurrentSave()) save->GameStatData.SetVoucherCount(value);
     OnVoucherChanged(value);
 }
+
+void BackpackData::AddVoucher(int amount) { SetVoucher(CappedSum(voucher, amount)); }
 
 void BackpackData::ForceRefresh() {
     OnItemInfosChanged(itemInfos);

@@ -43,6 +43,7 @@ public:
     void AddGold(int amount);   // stops at the largest integer
     int Voucher() const { return voucher; }
     void SetVoucher(int value);
+    void AddVoucher(int amount);   // the same
     void ForceRefresh();   // raises the events of items and money
 
     // --- Items. An entry may be changed through its pointer, which holds until an item comes or goes.

@@ -100,7 +100,7 @@ void BackpackData::SaveData() {
                                 {"gold", gold},
                                 {"itemInfos", entries},
                                 {"newItemDic", Json::ToValue(m_NewItemDic)}};
-    SaveFile::Write(BackpackFileName(), Json::WriteValue(document, Json::Layout::Indented));
+    SaveFile::Add(BackpackFileName(), Json::WriteValue(document, Json::Layout::Indented));
 }
 
 void BackpackData::LoadData() {

@@ -10,7 +10,7 @@ Ref<GetRewardsPanel> GrantRewards(const OrderedMap<int, int>& rewards) {
         if (id == GetRewardsPanel::GOLD_ID) {
             backpack.AddGold(count);
         } else if (id == GetRewardsPanel::VOUCHER_ID) {
-            backpack.SetVoucher(backpack.Voucher() + count);
+            backpack.AddVoucher(count);
         } else {
             backpack.Add(id, count);
         }

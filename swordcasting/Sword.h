@@ -23,7 +23,8 @@ public:
     static constexpr int PLACE_HOLDER_ID = 1042;   // a block that takes up room and is never seen
     static constexpr const char* NORMAL_SWORD_NAME = "NormalSword";
 
-    // A sword that is confirmed and not yet saved. The normal one goes before its file.
+    // Swords that were confirmed since the slot was loaded. The normal one goes before its file, which may not have
+    // been written.
     static inline std::string tempSwordDataJson, tempFreestyleSwordDataJson;
     // Whether it is the default sword for now instead of the player's own, and of which level.
     static inline bool s_ShouldForceLoadDefaultSword = false;
@@ -85,6 +86,7 @@ public:
     }
 
 private:
+    const SwordData* OwnFreestyle() const;   // the current one, unless somebody else made it
     void LoadNormalData();
     void LoadFreestyleData(bool isLoadAllFile);
 

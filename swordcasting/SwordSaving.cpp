@@ -68,14 +68,19 @@ void Sword::SaveData() {
     // What is confirmed is the newest, and a sword that is only lent must not replace the player's own.
     std::string normal = tempSwordDataJson;
     if (normal.empty() && !isForcedDefault && !data.IsEmpty()) normal = data.ToJson();
-    if (!normal.empty() && SwordFiles::WriteNormal(normal)) tempSwordDataJson.clear();
+    if (!normal.empty()) SwordFiles::AddNormal(normal);
     tempFreestyleSwordDataJson.clear();
-    SaveCurrentFreestyleSwordData();
+    if (const SwordData* own = OwnFreestyle()) SwordFiles::AddFreestyle(*own);
+}
+
+const SwordData* Sword::OwnFreestyle() const {
+    const SwordData* current = freestyleDataDict.Find(m_CurrentFreestyleName);
+    return current && !current->isDownloadedFromSteamWorkshop ? current : nullptr;
 }
 
 bool Sword::SaveCurrentFreestyleSwordData() {
-    const SwordData* current = freestyleDataDict.Find(m_CurrentFreestyleName);
-    return current && !current->isDownloadedFromSteamWorkshop && SwordFiles::WriteFreestyle(*current);
+    const SwordData* own = OwnFreestyle();
+    return own && SwordFiles::WriteFreestyle(*own);
 }
 
 std::string Sword::GetCurrentUsingSwordDataJson() {

@@ -216,7 +216,7 @@ public:
     void JumpOrderCheck();
     virtual void JumpAction();
     virtual void NoticeHitFly();
-    void HitFly(const Vec3& hitFlyPower);
+    virtual void HitFly(const Vec3& hitFlyPower);
     void HitFlyDown();
     Routine HitMoveAction(UnitDamageInfo info);
     Vec3 GetFacePosition(const Vec3& tarPos) const { return Flat(tarPos - Position()); }

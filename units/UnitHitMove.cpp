@@ -21,7 +21,8 @@ Routine UnitBase::HitMoveAction(UnitDamageInfo info) {
     bool isLaunch = info.HitFlyData && info.HitFlyData->UseIt;
 
     if (info.DamageSource && !(staggers && isLaunch)) {
-        Vec3 jolt = info.DamageSource->object->Forward() *
+        // Level: a shot from above would press it into the ground, and the agent of a boss never lifts it out again.
+        Vec3 jolt = Normalized(Flat(info.DamageSource->object->Forward())) *
                     CombatFeelingConfig::GetHitMoveDis(static_cast<float>(info.Damage));
         for (float steps : {1.0f, -2.0f, 1.0f}) {
             moved->SetPosition(moved->Position() + jolt * steps);

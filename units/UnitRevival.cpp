@@ -51,7 +51,8 @@ void UnitBase::OfferFirstAid() {
                          .onCancel = die,
                          .onHidden = riseAsWinner,
                          .confirm = "ConfirmPanel.FirstAidKit.Confirm",
-                         .cancel = "ConfirmPanel.FirstAidKit.Cancel"};
+                         .cancel = "ConfirmPanel.FirstAidKit.Cancel",
+                         .interruptsFight = true};
     const BackpackItemInfo* kits = BackpackData::Instance().Find(FirstAidKit);
     if (kits && kits->count > 0) {
         question.onConfirm = [revive] {

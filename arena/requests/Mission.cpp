@@ -35,6 +35,10 @@ std::string Mission::GetName() const { return MissionText(info.nameKey); }
 std::string Mission::GetDescription() const { return MissionText(info.descriptionKey); }
 std::string Mission::GetOriginCountDescription() const { return MissionText(info.countDescriptionKey); }
 
+std::string Mission::GetHint() const {
+    return L10NManager::GetCurrentL10NContentByKey("Mission." + std::to_string(m_ID) + ".Hint");
+}
+
 std::string Mission::GetCountDescription() const {
     return Format(GetOriginCountDescription(), Format("{0:0.0}", m_Timer));
 }

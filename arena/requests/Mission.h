@@ -5,6 +5,7 @@
 #include <any>
 #include <string>
 
+class SceneObject;
 enum class PlayerEventType;
 struct UnitDamageInfo;
 
@@ -50,6 +51,8 @@ public:
     virtual std::string GetDescription() const;
     virtual std::string GetOriginCountDescription() const;
     virtual std::string GetCountDescription() const;   // with the timer, unless a kind counts something else
+    std::string GetHint() const;                       // the same in other words; may be empty
+    virtual Ref<SceneObject> Goal() const { return nullptr; }   // where it is met, unless that bears a mark
     virtual bool IsAvailable() const { return true; }
     virtual void OnInit() {}   // whenever the manager begins to run
 

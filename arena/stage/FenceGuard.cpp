@@ -8,7 +8,7 @@
 class FenceGuard : public Component {
 public:
     void OnStep() override {
-        constexpr float Thickness = 1.5f, Depth = 4;
+        constexpr float Thickness = 1.5f, Depth = 0.7f;
         Ref<PlayerUnit> player = PlayerUnit::Current();
         if (!player) return;
         const Vec3 place = player->Position();

@@ -28,7 +28,11 @@ void RoomFxController::Celebrate() {
     PlayLightWave();
 }
 
-void RoomFxController::PlayLightWave() { EngineExtendAPI::ReActive(LightWaveRoot); }
+// Also after a victory has been put out again: some opponents rise once more.
+void RoomFxController::PlayLightWave() {
+    object->SetActive(true);
+    EngineExtendAPI::ReActive(LightWaveRoot);
+}
 
 void RoomFxController::PlayFireFx() {
     Sound::Post("Play_Scene_Fire", FireFxRoot);

@@ -16,6 +16,7 @@ void ChallengeMatchManager::EndSubMatch(bool win) {
     if (!win || !match || !save) return;
     if (ChallengeMatchData* series = save->GamePlotData.challengeMatchDataDic.Find(match->type))
         series->completedDic[match->index] = true;
+    GameSaveDataManager::SetVariable(WonMatches, GameSaveDataManager::GetInt(WonMatches) + 1);
 }
 
 void ChallengeMatchManager::OnBattleEnded(bool win) {

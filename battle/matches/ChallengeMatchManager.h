@@ -16,6 +16,8 @@ public:
     // From the menu's start button to the end of that match.
     static inline std::optional<ChallengeSubMatchIndex> currentSubMatchIndex;
     static void EndSubMatch(bool win);
+    // Their number in the save, from which the rest room's marker knows when the player should come again.
+    static constexpr const char* WonMatches = "WonChallengeMatchCount";
 
     void OnBattleEnded(bool win);
 

@@ -3,16 +3,21 @@
 #include "battle/rest/objects/J3DailyChallengeLeaderboardModel.h"
 #include "core/save/DateManager.h"
 #include "core/save/GameSaveDataManager.h"
+#include "core/startup/SceneSwitchManager.h"
 #include "engine/Log.h"
 #include "engine/animation/Animator.h"
+#include "engine/services/Device.h"
+#include "engine/services/Service.h"
 #include "engine/sound/Sound.h"
 #include "engine/tween/Ease.h"
 #include "engine/tween/Tween.h"
+#include "frontend/BattleResultRewardDetailPanel.h"
 #include "online/TcbUtil.h"
 #include "player/PlayerUnit.h"
 #include "player/input/PlayerInputManager.h"
 #include "social/KorvaleSystem.h"
 #include "swordcasting/BackpackData.h"
+#include "ui/framework/UIManager.h"
 
 REGISTER_COMPONENT(RestRoomManager) {
     Order(-80);   // the others of the room count on a save
@@ -30,6 +35,20 @@ void RestRoomManager::OnCreate() {
     GameSaveDataManager::Instance().AutoGenerateTempSaveData();
     DateManager::OnNextDayDelayEvent.Add(this, &RestRoomManager::UpdateDailyChallengeTop3Model);
     TcbUtil::OnPlayerNameChanged.Add(this, [this](const std::string&) { UpdateDailyChallengeTop3Model(); });
+    // What was done here is there again also when the game ends in the middle of the battle.
+    SceneSwitchManager::BeforeLoadNewScene.Add(this, [this] {
+        if (SceneSwitchManager::LastLoadSceneType != SceneType::HomeScene) Save();
+    });
+    Service<Device>().WentToBackground.Add(this, &RestRoomManager::Save);
+}
+
+void RestRoomManager::OnQuit() { Save(); }
+
+void RestRoomManager::Save() {
+    GameSaveDataManager& saves = GameSaveDataManager::Instance();
+    // The story has gone on, and what the battle has brought is booked when its results are closed.
+    const bool isHalfBooked = UIManager::Instance()->IsPanelShow<BattleResultRewardDetailPanel>();
+    if (!saves.IsTemporary() && !isHalfBooked) saves.SaveData();
 }
 
 void RestRoomManager::OnStart() {

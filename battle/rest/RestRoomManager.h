@@ -26,8 +26,10 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
+    void OnQuit() override;
 
 private:
+    void Save();   // when no player asks for it
     Routine FillRostrum();
     Routine Depart();
 };

@@ -132,7 +132,7 @@ public:
 private:
     void OnWatched() override {
         Continue();
-        BattleManager::isCheatMode = true;
+        BattleManager::SetCheatMode(true);
         Service<Analytics>().Send("OpenDiriva");
         Ref<PlayerUnit> player = PlayerUnit::Current();
         if (auto vision = EffectFactory::CreateEffect("DirivaIllusion"))

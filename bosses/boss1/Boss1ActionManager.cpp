@@ -228,14 +228,15 @@ void Boss1ActionManager::ShortenJump(const Vec3& from) {
 void Boss1ActionManager::KeyEvent_UseJumpAttack() {
     constexpr float HalfWidth = 2, Time = 1, Landing = 0.2f;   // seconds
     Ref<SceneObject> boss = m_H1BossController->object;
-    ShortenJump(boss->Position() + boss->Right() * HalfWidth);
-    ShortenJump(boss->Position() - boss->Right() * HalfWidth);
+    const Vec3 start = m_H1BossController->Footing();
+    ShortenJump(start + boss->Right() * HalfWidth);
+    ShortenJump(start - boss->Right() * HalfWidth);
     float& distance = m_H1BossController->m_JumpDistance;
     distance = std::max(distance, 0.0f);
 
     Vec3 way = Flat(boss->Forward()) * distance;
-    Vec3 end = boss->Position() + way;
-    Vec3 middle = boss->Position() + way / 2.0f + Up * m_H1BossController->m_JumpHeight;
+    Vec3 end = start + way;
+    Vec3 middle = start + way / 2.0f + Up * m_H1BossController->m_JumpHeight;
     if (landingBlow) {
         Ref<SceneObject> place = SceneObject::New("Landing");
         place->SetPosition(end);

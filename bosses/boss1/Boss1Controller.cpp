@@ -1,6 +1,7 @@
 #include "bosses/boss1/Boss1Controller.h"
 
 #include "bosses/BossCoreBase.h"
+#include "core/config/BattleFieldSize.h"
 #include "core/time/TimeManager.h"
 #include "engine/Timers.h"
 #include "player/camera/CameraController.h"
@@ -105,5 +106,6 @@ void Boss1Controller::OnUpdate() {
     Ref<TimeManager> times = TimeManager::instance;
     float pace = times ? times->GetTimeGroupByName("Boss").GetTimeScaleResult() : 1;
     float way = m_MoveSpeed * Time::Delta() * pace;
-    object->SetPosition(Position() + object->Forward() * (isMoveForward ? way : -way));
+    object->SetPosition(
+        BattleFieldSize::StepInside(Position(), object->Forward() * (isMoveForward ? way : -way)));
 }

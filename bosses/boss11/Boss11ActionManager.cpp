@@ -184,7 +184,8 @@ Routine Boss11ActionManager::StarDashAttack() {
     for (float turn : StarTurns) {
         ActiveAttackObj("StarDashAttack");
         boss->Rotate({0, turn, 0});
-        Tween::MoveTo(boss, boss->Position() + StarLeg(boss->Position(), boss->Euler().y), m_DashTime);
+        const Vec3 start = m_Boss11Controller->Footing();
+        Tween::MoveTo(boss, start + StarLeg(start, boss->Euler().y), m_DashTime);
         co_await Seconds(m_DashTime);
     }
     m_Boss11Controller->agent()->SetEnabled(true);
@@ -209,10 +210,12 @@ Routine Boss11ActionManager::ShadowAttack() {
     co_await Seconds(RaiseTime);
 
     Vec3 direction = Normalized(Flat(target - boss->Position()));
-    float length = CommonUtil::CheckIfMovementHitWall(boss->Position(), direction, Farthest, ToWall);
+    const Vec3 start = m_Boss11Controller->Footing();
+    float length = CommonUtil::CheckIfMovementHitWall(start, direction, Farthest, ToWall);
     ActiveAttackObj("ShadowAttack");
-    Tween::MoveTo(boss, boss->Position() + direction * length, PerSecond(Speed)).OnComplete([this, agent] {
+    auto end = [this, agent] {
         DeactiveAttackObj("ShadowAttack");
         agent->SetEnabled(true);
-    });
+    };
+    Tween::MoveTo(boss, start + direction * length, PerSecond(Speed)).OnComplete(end).OnKill(end);
 }

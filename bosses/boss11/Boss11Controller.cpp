@@ -80,10 +80,11 @@ void Boss11Controller::Slide(bool toRight) {
 void Boss11Controller::Dash(const Vec3& way, float seconds) {
     // From inside a wall he would not see it any more, and the next dash would take him into the stands.
     constexpr float Rim = BattleFieldSize::MAX_RADIUS - 2;
-    Vec3 end = Position() + way;
+    Vec3 end = Footing() + way;
     if (Length(end) > Rim) end = Normalized(end) * Rim;
     dashEffect->SetActive(true);
-    Tween::MoveTo(object, end, seconds).OnComplete([this] { dashEffect->SetActive(false); });
+    auto hideEffect = [this] { dashEffect->SetActive(false); };
+    Tween::MoveTo(object, end, seconds).OnComplete(hideEffect).OnKill(hideEffect);
 }
 
 void Boss11Controller::BeingHit() {

@@ -25,8 +25,9 @@ void Boss13ActionsBase::BreakOff() {
 void Boss13ActionsBase::DashForward(float distance, float wallDistance, float seconds) {
     Ref<SceneObject> body = MasterUnit()->object;
     Vec3 direction = Normalized(Flat(body->Forward()));
-    float length = CommonUtil::CheckIfMovementHitWall(body->Position(), direction, distance, wallDistance);
-    Tween::MoveTo(body, body->Position() + direction * length, seconds).Ease(Ease::InOutSine).Id(this);
+    const Vec3 start = Flat(body->Position());
+    float length = CommonUtil::CheckIfMovementHitWall(start, direction, distance, wallDistance);
+    Tween::MoveTo(body, start + direction * length, seconds).Ease(Ease::InOutSine).Id(this);
 }
 
 Routine Boss13ActionsBase::CreateCoverOnForwardGround(Ref<SceneObject> cover, float seconds, float offset) {

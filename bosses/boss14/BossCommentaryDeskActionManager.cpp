@@ -58,12 +58,14 @@ void BossCommentaryDeskActionManager::KeyEvent_StartSlimeDashAttack() {
     constexpr float WallDistance = 5, Duration = 0.5f;
     Ref<SceneObject> slime = MasterUnit()->object;
     m_SlimeDashFx->SetActive(true);
-    float length = CommonUtil::CheckIfMovementHitWall(slime->Position(), slime->Forward(),
-                                                      m_TargetDashDistance, WallDistance);
-    Tween::MoveTo(slime, slime->Position() + slime->Forward() * length, Duration).OnComplete([this] {
+    const Vec3 start = MasterUnit()->Get<BossCommentaryDeskController>()->Footing();
+    float length =
+        CommonUtil::CheckIfMovementHitWall(start, slime->Forward(), m_TargetDashDistance, WallDistance);
+    auto end = [this] {
         ResetColors();
         m_SlimeDashFx->SetActive(false);
-    });
+    };
+    Tween::MoveTo(slime, start + slime->Forward() * length, Duration).OnComplete(end).OnKill(end);
     ActiveAttackObj("SlimeDashAttack");
     ShakeBySlime(1, 0.2f, 10);
     Play("Play_BOSS14_SlimeDash");

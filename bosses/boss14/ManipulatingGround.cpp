@@ -44,7 +44,7 @@ void ManipulatingGround::OnStart() {
     m_GroundTransform = ArenaManager::instance->GetRandomCentralGroundPiece();
     if (!m_GroundTransform) return;
     Vec3 place = m_GroundTransform->Position();
-    way = Tween::MoveTo(object, {place.x, object->Position().y, place.z}, PerSecond(Speed));
+    way = Tween::MoveTo(object, {place.x, Unmoved, place.z}, PerSecond(Speed));
     way.OnComplete([self = Ref(this)] {
         if (self) self->Glow();
     });
@@ -59,6 +59,7 @@ void ManipulatingGround::Glow() {
 TreeStatus ManipulatingGround::OnUpdate() {
     constexpr float GlowTime = 1.5f;
     if (!m_GroundTransform) return Failure;
+    if (!m_ReachFlag && !way) return Failure;   // something has thrown it off its way
     if (m_ReachFlag) m_HasReachedDuration += Time::Delta();
     if (m_HasReachedDuration <= GlowTime) return Running;
     isRaised = true;

@@ -85,7 +85,7 @@ void Boss6ActionManager::Step(Ref<SceneObject> effect) {
 void Boss6ActionManager::KeyEvent_StampMoveForward() {
     constexpr float Stride = 2.9f, Duration = 0.85f, Hesitation = 0.15f * Duration;
     Ref<SceneObject> boss = m_Boss6Controller->object;
-    Tween::MoveTo(boss, boss->Position() + boss->Forward() * Stride, Duration - Hesitation)
+    Tween::MoveTo(boss, m_Boss6Controller->Footing() + boss->Forward() * Stride, Duration - Hesitation)
         .Delay(Hesitation)
         .Ease(Ease::InOutSine);
 }

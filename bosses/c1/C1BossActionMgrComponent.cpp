@@ -1,6 +1,7 @@
 #include "bosses/c1/C1BossActionMgrComponent.h"
 
 #include "bosses/guns/GunBase.h"
+#include "core/config/BattleFieldSize.h"
 #include "engine/sound/Sound.h"
 #include "player/PlayerManager.h"
 #include "units/UnitBase.h"
@@ -114,7 +115,8 @@ Routine C1BossActionMgrComponent::Dashing() {
     Ref<SceneObject> robot = MasterUnit()->object;
     const float speed = DashAtkDistance / DashAtkDuration;
     for (float clock = 0; clock < DashAtkDuration; clock += Time::Delta()) {
-        robot->SetPosition(robot->Position() + robot->Forward() * speed * Time::Delta());
+        robot->SetPosition(
+            BattleFieldSize::StepInside(robot->Position(), robot->Forward() * speed * Time::Delta()));
         co_await NextFrame();
     }
 }

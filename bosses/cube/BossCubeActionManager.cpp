@@ -97,12 +97,15 @@ void BossCubeActionManager::KeyEvent_DrillAttackStart() {
     CommentOnCubes("UseSkill");
     ActiveAttackObj("DrillAttack");
     Vec3 ahead = Flat(boss->object->Forward());
-    float distance = CommonUtil::CheckIfMovementHitWall(boss->Position(), ahead, 999, WallDistance);
-    Tween::MoveTo(boss->object, boss->Position() + ahead * distance, Duration).OnComplete([this] {
+    const Vec3 start = boss->Footing();
+    float distance = CommonUtil::CheckIfMovementHitWall(start, ahead, 999, WallDistance);
+    auto end = [this] {
         UsedAnimator()->SetTrigger("DrillAttackEnd");
         DeactiveAttackObj("DrillAttack");
         boss->ShowOrHideParticularEffect(CubeEffect::Drill, false);
-    });
+    };
+    // Also when something throws it back meanwhile: it would drill on for ever.
+    Tween::MoveTo(boss->object, start + ahead * distance, Duration).OnComplete(end).OnKill(end);
 }
 
 // --- Cannons and magic
@@ -169,7 +172,7 @@ Routine BossCubeActionManager::CubeAction(Ref<SceneObject> cube) {
     auto bomb = Instantiate<SelfExplosion>(explosionCubePrefab, cube->Position(), cube->Rotation());
     bombs.push_back(bomb);
     Sound::Post("Play_BOSS_Cube_ShootCube_Shoot", object);
-    bomb->ResetDefaultStatus(Unbreakable, MasterUnit()->statusBase.AttackMax);
+    bomb->ResetDefaultStatus(Unbreakable, MasterUnit()->statusBase.Attack);
     bomb->Rigidbody()->AddExplosion(static_cast<float>(Random::Range(250, 500)), Position() - Up * Below,
                                     Radius);
     co_await Seconds(m_TimeForActiveCollider);

@@ -94,23 +94,22 @@ void BossCubeController::BossCubeGetBroken() {
                                  [&](int one) { return Distance(cubes[one]->Position(), reference); });
     FeelBreak(TimeScaleKeyConfig::BOSS_CUBE_CUBEBROKEN);
     Ref<PickableProp> prop = BreakOff(index);
-    if (BattleManager::challengeBattleIndex == 1) {
-        prop->ForbidPlayerPick = true;
-        return;
-    }
+    if (BattleManager::challengeBattleIndex == 1) return MakeRubble(*prop);
     prop->showArrow = true;
     m_PropAddCubeDict.push_back(prop->Get<PropAction_AddCube>());
     m_PropAddCubeDict.back()->index = index;
 }
 
 void BossCubeController::Virtualize() {
-    constexpr float LifeTime = 10;
     FeelBreak(TimeScaleKeyConfig::BOSS_CUBE_VIRTUALIZE);
-    while (!m_TotalUnbrokenIndexList.empty()) {
-        Ref<PickableProp> prop = BreakOff(std::ranges::min(m_TotalUnbrokenIndexList));
-        prop->ForbidPlayerPick = true;
-        prop->LifeTime = LifeTime;
-    }
+    while (!m_TotalUnbrokenIndexList.empty())
+        MakeRubble(*BreakOff(std::ranges::min(m_TotalUnbrokenIndexList)));
+}
+
+void BossCubeController::MakeRubble(PickableProp& cube) {
+    constexpr float LifeTime = 10;
+    cube.ForbidPlayerPick = true;
+    cube.LifeTime = LifeTime;
 }
 
 Ref<PickableProp> BossCubeController::BreakOff(int index) {

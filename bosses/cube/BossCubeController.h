@@ -90,6 +90,7 @@ public:
 
 private:
     Ref<PickableProp> BreakOff(int index);
+    static void MakeRubble(PickableProp& cube);   // of no use to anybody, and gone after a while
     void FeelBreak(const char* timeScaleKey);
     void CheckAndDropReward();
     Routine DropReward(Ref<SceneObject> reward);

@@ -96,10 +96,10 @@ Vec3 BossCubeController::GetRandomPosition() const {
     for (int i = 0; i < Draws; ++i) {
         float x = Random::Range(-20.0f, 20.0f), z = Random::Range(-20.0f, 20.0f);
         Vec3 direction = Normalized(Vec3(x, 0, z));
-        float allowed = CommonUtil::CheckIfMovementHitWall(Position(), direction, 999, WallDistance);
-        if (allowed > Shortest) return Position() + direction * Random::Range(Shortest, allowed);
+        float allowed = CommonUtil::CheckIfMovementHitWall(Footing(), direction, 999, WallDistance);
+        if (allowed > Shortest) return Footing() + direction * Random::Range(Shortest, allowed);
     }
-    return Position();
+    return Footing();
 }
 
 Routine BossCubeController::FastMoveCoroutine(Vec3 target) {

@@ -51,13 +51,13 @@ void D1BossActionMgrComponent::DashJump() {
     SceneObject* boss = MasterUnit()->object;
     Ref<Agent> agent = MasterUnit()->Agent();
     if (agent) agent->SetEnabled(false);
-    float distance =
-        CommonUtil::CheckIfMovementHitWall(boss->Position(), boss->Forward(), Farthest, WallDistance);
+    const Vec3 start = Flat(boss->Position());
+    float distance = CommonUtil::CheckIfMovementHitWall(start, boss->Forward(), Farthest, WallDistance);
     auto end = [this, agent] {
         if (agent) agent->SetEnabled(true);
         DeactiveAttackObj("DashJump");
     };
-    Tween::MoveTo(boss, boss->Position() + boss->Forward() * distance, DashJumpLastTime)
+    Tween::MoveTo(boss, start + boss->Forward() * distance, DashJumpLastTime)
         .Ease(Ease::OutSine)
         .OnKill(end)   // when it falls
         .OnComplete([this, end] {

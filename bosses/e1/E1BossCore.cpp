@@ -59,10 +59,6 @@ void E1BossCore::Stiff() {
 
 void E1BossCore::HitFly(const UnitDamageInfo& info) {
     if (!CanBeShaken()) return;
-    SetIsStiff(false);
-    Animator()->ResetTrigger("Stiff");
-    Animator()->SetTrigger("HitFly");
-    SetIsHitFly(true);
     if (Ref<::Agent> own = Agent(); own && own->IsRunning()) {
         own->ClearPath();
         own->SetStopped(true);
@@ -71,4 +67,17 @@ void E1BossCore::HitFly(const UnitDamageInfo& info) {
     HitFlyData flight = info.HitFlyData ? *info.HitFlyData : HitFlyData();
     flight.CalculateHitFlyVector(info);
     UnitBase::HitFly(flight.HitFlyVector);
+}
+
+// Who lies already is not thrown once more.
+void E1BossCore::HitFly(const Vec3& hitFlyPower) {
+    if (!m_IsHitFly) BossCoreBase::HitFly(hitFlyPower);
+}
+
+// Whatever has thrown it down, only its tree lets it get up.
+void E1BossCore::NoticeHitFly() {
+    SetIsStiff(false);
+    Animator()->ResetTrigger("Stiff");
+    SetIsHitFly(true);
+    BossCoreBase::NoticeHitFly();
 }

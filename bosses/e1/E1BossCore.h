@@ -17,7 +17,9 @@ public:
 
     // Neither while it flies nor in its rage.
     void Stiff();
-    void HitFly(const UnitDamageInfo& info);
+    void HitFly(const UnitDamageInfo& info);   // onto its back
+    void HitFly(const Vec3& hitFlyPower) override;
+    void NoticeHitFly() override;
 
     bool OnBeingHit(const UnitDamageInfo& info) override;
 

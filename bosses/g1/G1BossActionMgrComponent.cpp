@@ -178,7 +178,7 @@ void G1BossActionMgrComponent::Jump(float totalJumpTime, float targetJumpHeight)
     float half = totalJumpTime / 2;
     Tween::Sequence()
         .Then(Tween::MoveTo(boss->object, {Unmoved, targetJumpHeight, Unmoved}, half))
-        .Then(Tween::MoveTo(boss->object, {Unmoved, boss->Position().y, Unmoved}, half).Ease(Ease::InQuad));
+        .Then(Tween::MoveTo(boss->object, {Unmoved, boss->Footing().y, Unmoved}, half).Ease(Ease::InQuad));
 }
 
 void G1BossActionMgrComponent::OnKeyEventFlyJumpOnJumping() {
@@ -193,7 +193,7 @@ void G1BossActionMgrComponent::FlyJump(float flyJumpDistance) {
     m_FlyJumpDistance = flyJumpDistance;
     Vec3 way = boss->object->Forward() * m_FlyJumpDistance;
     Ref<SceneObject> landing = SceneObject::New("Landing");
-    landing->SetPosition(boss->Position() + way);
+    landing->SetPosition(boss->Footing() + way);
     landing->DestroyAfter(m_FlyJumpLastTime + LandingTime);
     landingBlow->StartUpdate(landing);
     Tween::MoveBy(boss->object, way, m_FlyJumpLastTime);

@@ -105,7 +105,7 @@ void BossHurricaneActionManager::KeyEvent_HurricaneRotateEnd() { Sound::Stop(m_H
 // Strikes twice a second on its way.
 Routine BossHurricaneActionManager::Sweep() {
     Ref<UnitBase> boss = MasterUnit();
-    const Vec3 from = boss->Position(), forward = boss->object->Forward();
+    const Vec3 from = Flat(boss->Position()), forward = boss->object->Forward();
     const Vec3 way = forward * CommonUtil::CheckIfMovementHitWall(from, forward, m_TargetDistance, 1);
     float blows = 0;
     for (float time = 0; time < m_ForwardDuration && !boss->IsDead(); time += Time::Delta()) {

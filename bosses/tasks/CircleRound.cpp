@@ -1,7 +1,9 @@
+#include "core/config/BattleFieldSize.h"
 #include "engine/animation/Animator.h"
 #include "engine/trees/TreeTask.h"
 
-// Walks toward, away from or around a target for a time, or until it is near it.
+// Walks toward, away from or around a target for a time, or until it is near it. It stays on the ground, however high the
+// target is, and inside the fence.
 //
 //     { "CircleRound": { "target": "player", "direction": "Left", "speed": 5, "time": 2, "turnSpeed": 8 } }
 class CircleRound : public TreeTask {
@@ -52,21 +54,23 @@ REGISTER_RECORD(CircleRound) {
 Vec3 CircleRound::Move(const Vec3& toTarget) {
     const Vec3 toward = Normalized(toTarget);
     const float way = moveSpeed * Time::Delta();
+    const Vec3 here = object->Position();
     if (moveDirection == Direction::Forward || moveDirection == Direction::Back) {
         Vec3 direction = moveDirection == Direction::Forward ? toward : -toward;
-        object->SetPosition(object->Position() + direction * way);
+        object->SetPosition(BattleFieldSize::StepInside(here, direction * way));
         return direction;
     }
     const float side = moveDirection == Direction::Left ? 1 : -1;
     if (toTarget != Zero)
         object->RotateAround(target->Position(), Up, side * way / Length(toTarget) * RadToDeg);
+    object->SetPosition(BattleFieldSize::StepInside(here, object->Position() - here));
     return Vec3(-toward.z, 0, toward.x) * side;
 }
 
 TreeStatus CircleRound::OnUpdate() {
     if (!target) return Failure;
-    const Vec3 toTarget = target->Position() - object->Position();
-    const Vec3 direction = Flat(Move(toTarget));
+    const Vec3 toTarget = Flat(target->Position() - object->Position());
+    const Vec3 direction = Move(toTarget);
     if (rotateToForward && direction != Zero) {
         object->SetRotation(
             Nlerp(object->Rotation(), LookRotation(direction), Clamp01(Time::Delta() * rotateSpeed)));

@@ -2,6 +2,8 @@
 
 #include "engine/Random.h"
 
+#include <algorithm>
+
 namespace BattleFieldSize {
 
 Vec3 GetRandomPosition() {
@@ -23,6 +25,13 @@ Vec3 GetRandomValidPositionInRange(Vec3 originPos, float minDistance, float maxD
         if (glm::distance(point, CENTER) <= MAX_RADIUS) return point;
     }
     return originPos;
+}
+
+Vec3 StepInside(const Vec3& place, const Vec3& step) {
+    constexpr float Farthest = 19;
+    const Vec3 next = place + Flat(step);
+    // Who is farther out already may still come back.
+    return Length(Flat(next)) <= std::max(Farthest, Length(Flat(place))) ? next : place;
 }
 
 }   // namespace BattleFieldSize

@@ -15,4 +15,7 @@ Vec3 GetRandomPosition();
 // itself; one outside the arena counts as the nearest one well inside.
 Vec3 GetRandomValidPositionInRange(Vec3 originPos, float minDistance, float maxDistance);
 
+// Where a step along the ground takes a boss: nowhere when it would bring him too near to the fence.
+Vec3 StepInside(const Vec3& place, const Vec3& step);
+
 }   // namespace BattleFieldSize

@@ -45,12 +45,11 @@ void SettingManager::Init() {
     Settings& settings = LiveSettings();
     settings.fileName = Files::UserFolder() + "/" + SETTINGS_FILE_NAME;
     Guard::Run("the settings", [&] {
-        // What the file lacks is as on a first start.
-        RestoreToDefault();
         std::string content;
         if (Files::Read(settings.fileName, content) && !Text::Trim(content).empty()) {
             settings.Load();
         } else {
+            RestoreToDefault();
             settings.Save(false);
         }
     });

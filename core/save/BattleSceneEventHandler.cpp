@@ -32,7 +32,6 @@ void BattleSceneEventHandler::OnBattleEnded(bool isWin) {
     OnCompletedFreeChallenge();
     GoOnWithStory(save.GamePlotData, BattleManager::nextWinPlotID);
     save.GamePlotData.isPerformanceWithGoldRewardInRestroomAvailable = true;
-    if (BattleManager::CheckCheatMode()) BattleManager::isCheatMode = false;
 }
 
 void BattleSceneEventHandler::OnCompletedFreeChallenge() {

@@ -43,6 +43,11 @@ void BattleTempResourceManager::ApplyTempResourceToSaveData() {
     PostMicroblogs();
 }
 
+void BattleTempResourceManager::BookWithoutResults() {
+    if (GameSaveDataManager::Instance().currentGameSaveData) ApplyTempResourceToSaveData();
+    ClearData(false);
+}
+
 void BattleTempResourceManager::UnlockFans() const {
     using Fans = FansUnlockManager;
     Fans::UnlockByKillBoss(lastKillBossID);

@@ -50,6 +50,8 @@ public:
     void ClearData(bool isDuringBossRush);
     // Into the document of the save, which is written at the next save point.
     void ApplyTempResourceToSaveData();
+    // For a battle that no form of results follows.
+    void BookWithoutResults();
 
 private:
     void UnlockFans() const;

@@ -61,7 +61,9 @@ SaveFile::State GameSaveDataManager::ReadSlot(int index, std::unique_ptr<GameSav
     auto made = std::make_unique<GameSaveData>();
     SaveFile::State state = SaveFile::ReadRecord(path, *made);
     if (state == SaveFile::State::Whole || state == SaveFile::State::Flawed) document = std::move(made);
-    return state;
+    // Backpack and swords without their story.
+    const bool holdsMore = !Files::List(folder).empty() || !Files::List(folder + "Sword").empty();
+    return state == SaveFile::State::Missing && holdsMore ? SaveFile::State::Broken : state;
 }
 
 void GameSaveDataManager::DeleteSlot(int index) {
@@ -143,27 +145,37 @@ static Routine TellWhenWritten() {
     }
 }
 
-static Routine LeaveWhenWritten(SceneType destination) {
+static Routine TryAgain(SceneType destination) {
+    co_await NextFrame();   // the question closes first
+    GameSaveDataManager::Instance().SaveAndLeave(destination, false);
+}
+
+static Routine LeaveWhenWritten(SceneType destination, bool mayStay) {
     auto leave = [destination] { SceneSwitchManager::LoadScene(destination); };
     if (co_await SaveFile::Written()) {
         Log::Info("Saving...Ok");
         leave();
         co_return;
     }
-    ConfirmPanel::Ask({.title = "SavingDataPanel.Failed.Title",
-                       .content = "SavingDataPanel.Failed.Leave",
-                       .onConfirm = leave,
-                       .confirm = "SavingDataPanel.Failed.LeaveAnyway",
-                       .cancel = "SavingDataPanel.Failed.Stay"});
+    Question question = {.title = "SavingDataPanel.Failed.Title",
+                         .content = "SavingDataPanel.Failed.Leave",
+                         .onConfirm = leave,
+                         .confirm = "SavingDataPanel.Failed.LeaveAnyway",
+                         .cancel = "SavingDataPanel.Failed.Stay"};
+    if (!mayStay) {
+        question.onCancel = [destination] { Routines::Start(TryAgain(destination)); };
+        question.cancel = "SavingDataPanel.Failed.TryAgain";
+    }
+    ConfirmPanel::Ask(question);
 }
 
 void GameSaveDataManager::SaveData(bool isNewSave) {
     if (BeginSaving(isNewSave)) Routines::Start(TellWhenWritten());
 }
 
-void GameSaveDataManager::SaveAndLeave(SceneType destination) {
+void GameSaveDataManager::SaveAndLeave(SceneType destination, bool mayStay) {
     if (!BeginSaving(false)) return SceneSwitchManager::LoadScene(destination);
-    Routines::Start(LeaveWhenWritten(destination));
+    Routines::Start(LeaveWhenWritten(destination, mayStay));
 }
 
 bool GameSaveDataManager::BeginSaving(bool isNewSave) {
@@ -177,7 +189,8 @@ bool GameSaveDataManager::BeginSaving(bool isNewSave) {
     BackpackData::Instance().SaveData();
     Sword::Save();
     document->GameStatData.BeforeSaveAction();
-    SaveFile::Write(GetCurrentSaveFileName(), Json::Write(*document));
+    SaveFile::Add(GetCurrentSaveFileName(), Json::Write(*document));
+    SaveFile::Commit();
     if (ScreenCaptureManager::instance) ScreenCaptureManager::instance->ScreenCapture(true, 60);
     return true;
 }

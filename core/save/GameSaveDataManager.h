@@ -62,8 +62,9 @@ public:
     bool LoadData(int saveIndex);
     // The player is told when it can't be written; the old files are still there then.
     void SaveData(bool isNewSave = false);
-    // Goes to the scene once all is written; when that fails the player chooses whether to go all the same.
-    void SaveAndLeave(SceneType destination);
+    // Goes to the scene once all is written; when that fails the player chooses whether to go all the same. Where
+    // there is nothing to stay for he may try again instead.
+    void SaveAndLeave(SceneType destination, bool mayStay = true);
     void AutoGenerateTempSaveData();   // for scenes that are started by themselves
     bool IsTemporary() const { return isTemporary; }
 

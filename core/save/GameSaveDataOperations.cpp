@@ -51,7 +51,8 @@ GamePlotData& GameSaveDataManager::Plot() { return currentGameSaveData->GamePlot
 
 void GameSaveDataManager::CheckAndUpdateDailyInfo() {
     GamePlotData& plot = Plot();
-    // A clock that was set back brings nothing.
+    // A clock that was set back brings nothing, but the next day does.
+    for (int* day : {&plot.lastDay, &plot.lastGetVoucherDay}) *day = std::min(*day, Today());
     if (!CurrentDayAndTargetDayComparison(plot.lastDay)) return;
     plot.lastDay = Today();
     plot.dollMachineDailyCount = GamePlotData::DAILY_DOLLMACHINE_COUNT_MAX;

@@ -1,5 +1,6 @@
 #include "core/save/SaveFile.h"
 
+#include "core/save/GameSaveDataManager.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/Log.h"
 #include "engine/data/Files.h"
@@ -17,7 +18,9 @@ namespace SaveFile {
 namespace {
 
 struct Writer {
-    std::shared_future<void> last;   // of the files on their way; each waits for the one before
+    std::vector<Files::NewFile> added;
+    bool isIncomplete = false;       // not all that should be could be added
+    std::shared_future<void> last;   // of the saves on their way; each waits for the one before
     std::atomic<bool> failed = false;
 
     void Wait() const {
@@ -26,13 +29,14 @@ struct Writer {
     ~Writer() { Wait(); }
 };
 
+std::string Folder() { return GameSaveDataManager::GetDataRootPath(); }
 Secret SaveKey() { return BuildSettings::Key("saveKey"); }
 
-Routine TellOfDamage() {
+Routine TellOfDamage(bool isKept) {
     co_await NextFrame();   // whoever reads a save may go on to load a scene
     while (SceneSwitchManager::IsLoadingScene()) co_await NextFrame();
     if (Ref<HintMessagePanel> messages = HintMessagePanel::Instance())
-        messages->ShowPopMessage("SaveFile.Damaged", 8);
+        messages->ShowPopMessage(isKept ? "SaveFile.Damaged" : "SaveFile.Damaged.Untouched", 8);
 }
 
 }   // namespace
@@ -52,29 +56,33 @@ State Read(const std::string& path, Value& document) {
 }
 
 bool KeepAside(const std::string& path) {
-    std::string content, kept;
-    if (!Files::Read(path, content)) return false;
-    std::string copy = path + ".damaged";
-    for (int number = 2; Files::Read(copy, kept) && kept != content; ++number) {
-        copy = path + ".damaged" + std::to_string(number);
-    }
-    Routines::Start(TellOfDamage());
-    return Files::Write(copy, content);
+    const bool isKept = Files::KeepAside(path);
+    Routines::Start(TellOfDamage(isKept));
+    return isKept;
 }
 
-void Write(const std::string& path, const std::string& json) {
+void Add(const std::string& path, const std::string& json, bool isEnciphered) {
     Writer& writer = Service<Writer>();
     Secret key = SaveKey();
-    if (key.Reveal().empty()) {
+    if (isEnciphered && key.Reveal().empty()) {
         Log::Error("without the build setting 'saveKey' nothing can be saved");
+        writer.isIncomplete = true;
+        return;
+    }
+    writer.added.push_back({path, isEnciphered ? Xxtea::Encrypt(json, key.Reveal()) : json});
+}
+
+void Commit() {
+    Writer& writer = Service<Writer>();
+    std::vector<Files::NewFile> files = std::exchange(writer.added, {});
+    if (std::exchange(writer.isIncomplete, false)) {
         writer.failed = true;
         return;
     }
-    std::string content = Xxtea::Encrypt(json, key.Reveal());
-    auto write = [&writer, before = writer.last, path, content = std::move(content)]() mutable {
+    auto write = [&writer, before = writer.last, files = std::move(files)]() mutable {
         // A future keeps its work. Without letting go, the last one would hold every save before it.
         if (before.valid()) std::exchange(before, {}).wait();
-        if (!Files::Write(path, content)) writer.failed = true;
+        if (!Files::WriteTogether(Folder(), files)) writer.failed = true;
     };
     writer.last = std::async(std::launch::async, std::move(write));
 }
@@ -88,6 +96,9 @@ Task<bool> Written() {
     co_return !writer.failed.exchange(false);
 }
 
-void Finish() { Service<Writer>().Wait(); }
+void Finish() {
+    Service<Writer>().Wait();
+    Files::FinishWriting(Folder());   // what a game began that was killed
+}
 
 }   // namespace SaveFile

@@ -26,14 +26,14 @@ State ReadRecord(const std::string& path, Record& record) {
     return reader.mistakes == 0 ? State::Whole : State::Flawed;
 }
 
-// For a file that is going to be replaced although not all of it could be read: leaves a copy beside it, ending in
-// ".damaged", and tells the player.
-// False when there is no such copy.
+// Files::KeepAside, and tells the player.
 bool KeepAside(const std::string& path);
 
-// Replaces the file in one step: whatever happens meanwhile, the old or the new one is there whole. The disk
-// takes longer than a frame may, so another thread waits for it, one file after the other.
-void Write(const std::string& path, const std::string& json);
+// The files of one save, for Commit: JSON, enciphered unless it is told otherwise.
+void Add(const std::string& path, const std::string& json, bool isEnciphered = true);
+// Replaces all that were added as if in one step: whatever happens meanwhile, the old ones are there whole or the new
+// ones. The disk takes longer than a frame may, so another thread waits for it, one save after the other.
+void Commit();
 // Once all is on the disk; false when something could not be written.
 Task<bool> Written();
 // Waits for that at once, before files are looked at by other means. So does the end of the program.

@@ -8,6 +8,7 @@ public:
     Ref<Button> cancelButton;
 
     void Confirm() override;
+    Ref<Button> SafeAnswer() const override { return cancelButton; }
     void OnCreate() override;
 
 private:

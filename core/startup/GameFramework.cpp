@@ -8,7 +8,7 @@
 REGISTER_COMPONENT(GameFramework) { Field("logToView", &GameFramework::logToView); }
 
 void GameFramework::Init() {
-    bSupportCheatConsole = GameConfig::GetDevelopConfigValue(CONFIG_KEY, false);
+    bSupportCheatConsole = GameConfig::GetDevelopConfigValue(CONFIG_KEY, isDeveloped);
     ConsoleWindow::Instance()->bEnableCheatConsole = bSupportCheatConsole;
     if (!bSupportCheatConsole) return;
 

@@ -21,6 +21,7 @@
 #include "ui/framework/UICameraEffectController.h"
 #include "ui/framework/UIManager.h"
 #include "ui/hud/HudHintManager.h"
+#include "ui/rewards/UnlockFansPanel.h"
 #include "ui/story/StoryChoicePanel.h"
 #include "ui/story/StoryDialoguePanel.h"
 
@@ -97,10 +98,10 @@ void SceneStartSetting::PrepareRestRoom() const {
     // A room that was started by itself has no save to book the gains in.
     bool hasSave = bool(GameSaveDataManager::Instance().currentGameSaveData);
     if (hasSave && BattleResultRewardDetailPanel::needShow) ui->ShowUIForm<BattleResultRewardDetailPanel>();
+    if (hasSave) UnlockFansPanel::PresentThoseOfBattle();
     if (!HudHintManager::instance) return;
     HudHintManager::instance->ShowPlotHudHint();
     HudHintManager::instance->ShowFishHudHintItemWhenLose();
-    HudHintManager::instance->ShowPerformanceMatchHudHintItem();
 }
 
 void SceneStartSetting::PrepareBattle() const {

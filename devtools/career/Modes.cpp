@@ -17,6 +17,7 @@
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/drawing/Image.h"
 #include "frontend/battles/ChooseBattlePanel.h"
+#include "online/activities/Activities.h"
 #include "online/activities/DailyActivityPanel.h"
 #include "online/activities/RankingList.h"
 #include "online/activities/TimedActivityQQPanel.h"
@@ -135,6 +136,7 @@ Routine WinRace(int code) {
 Routine TakeRacePrizes(int) {
     co_await OpenDailyPage("Timed Tab");
     co_await Hands::Click("Take Cup");
+    if (Activities::HasOwnCodes()) co_return co_await Hands::Settle();   // nobody asks for a number
     co_await Hands::Click("Prize");
     co_await Hands::Reach<TimedActivityQQPanel>();
     co_await Write("Number", "12345678");

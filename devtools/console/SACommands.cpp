@@ -102,13 +102,15 @@ std::string AddGold(int gold) {
     BackpackData& backpack = BackpackData::Instance();
     backpack.AddGold(gold);
     backpack.SaveData();
+    SaveFile::Commit();
     return CheatCommand::Done;
 }
 
 std::string AddVoucher(int voucher) {
     BackpackData& backpack = BackpackData::Instance();
-    backpack.SetVoucher(backpack.Voucher() + voucher);
+    backpack.AddVoucher(voucher);
     backpack.SaveData();
+    SaveFile::Commit();
     return CheatCommand::Done;
 }
 

@@ -12,6 +12,7 @@ namespace {
 
 using Values = OrderedMap<std::string, Value>;
 std::optional<Values> values;   // read on first use
+bool isDamaged = false;
 
 std::string FilePath() { return Files::UserFolder() + "/preferences.json"; }
 
@@ -19,7 +20,9 @@ Values& All() {
     if (values) return *values;
     values.emplace();
     std::string text;
-    if (Files::Read(FilePath(), text)) Json::Read(text, *values, FilePath());
+    isDamaged = Files::Exists(FilePath()) &&
+                !(Files::Read(FilePath(), text) && Json::Read(text, *values, FilePath()));
+    if (isDamaged) Files::KeepAside(FilePath());
     return *values;
 }
 
@@ -52,6 +55,8 @@ bool Set(const std::string& key, int value) {
 }
 
 bool Delete(const std::string& key) { return !All().Remove(key) || Save(); }
+
+bool WereDamaged() { return All(), isDamaged; }
 
 void Forget() { values.reset(); }
 

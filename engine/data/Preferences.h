@@ -13,5 +13,6 @@ int Int(const std::string& key, int otherwise = 0);
 bool Set(const std::string& key, const std::string& value);
 bool Set(const std::string& key, int value);
 bool Delete(const std::string& key);
+bool WereDamaged();   // in this run: they began anew, with a copy of the old file beside the new one
 
 }   // namespace Preferences

@@ -22,6 +22,9 @@ REGISTER_COMPONENT(Camera) {
     Field("showsSky", &Camera::showsSky);
     Field("drawsShadows", &Camera::drawsShadows);
     Field("focus", &Camera::focus);
+    Field("inSight", &Camera::inSight);
+    Field("sightOffset", &Camera::sightOffset);
+    Field("sightRadius", &Camera::sightRadius);
     Field("physicalLens", &Camera::physicalLens);
     Field("lensShift", &Camera::lensShift);
 }

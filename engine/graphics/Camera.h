@@ -31,7 +31,11 @@ public:
     int order = 0;
     bool showsSky = true;   // that of the scene's environment, unless the background is transparent
     bool drawsShadows = true;
-    Ref<SceneObject> focus;      // what the picture is about: shadows are drawn around it
+    Ref<SceneObject> focus;   // what the picture is about: shadows are drawn around it
+    // What hides this object is see-through in a soft round window about it; none with radius 0.
+    Ref<SceneObject> inSight;
+    Vec3 sightOffset{0};   // from the object to the window's middle
+    float sightRadius = 0;
     bool physicalLens = false;   // only such a lens can be shifted
     Vec2 lensShift{0, 0};        // moves the picture by parts of its size
 

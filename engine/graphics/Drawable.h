@@ -15,7 +15,8 @@ struct DrawView {
     Mat4 view, projection;
     Vec3 position;   // of the eye
     Vec3 right, up, forward;
-    Vec2 size;   // of the picture, in pixels
+    Vec2 size;        // of the picture, in pixels
+    Vec4 window{0};   // see SightWindow.h
 };
 
 // Base of everything in a scene that cameras draw. The graphics folder culls by bounds and layer, sorts

@@ -7,6 +7,8 @@
 #include "engine/input/Feed.h"
 #include "engine/input/Gamepads.h"
 #include "engine/input/Script.h"
+#include "engine/services/Device.h"
+#include "engine/services/Service.h"
 
 #include <SDL2/SDL.h>
 
@@ -100,6 +102,7 @@ void TiltPad(const SDL_ControllerAxisEvent& event) {
 void Handle(const SDL_Event& event) {
     switch (event.type) {
         case SDL_QUIT: Engine::Quit(); break;
+        case SDL_APP_WILLENTERBACKGROUND: Service<::Device>().WentToBackground(); break;
         case SDL_WINDOWEVENT:
             // A script's keys are not held by the player, who may look elsewhere meanwhile.
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST && !Script::IsPlaying()) Feed::LoseFocus();

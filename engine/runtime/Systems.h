@@ -5,7 +5,7 @@
 struct EngineSettings;
 
 namespace Files {
-void Start(const EngineSettings& settings);
+bool Start(const EngineSettings& settings);   // false when another game has the user's folder
 void Stop();
 }   // namespace Files
 

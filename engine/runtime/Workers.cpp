@@ -1,5 +1,7 @@
 #include "engine/runtime/Workers.h"
 
+#include "engine/Engine.h"
+
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -51,6 +53,8 @@ void Job::Run() {
     work = nullptr;
     done = true;
 }
+
+bool Job::IsDone() const { return done && (!Engine::IsRepeatable() || Time::Frame() > startFrame); }
 
 void Job::RethrowError() const {
     if (error) std::rethrow_exception(error);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/Time.h"
+
 #include <atomic>
 #include <exception>
 #include <functional>
@@ -12,13 +14,15 @@ class Job {
 public:
     explicit Job(std::function<void()> work) : work(std::move(work)) {}
     void Run();
-    bool IsDone() const { return done; }
+    // Off-screen never in the frame that started it, however fast it was.
+    bool IsDone() const;
     void RethrowError() const;
 
 private:
     std::function<void()> work;
     std::exception_ptr error;
     std::atomic<bool> done = false;
+    long startFrame = Time::Frame();
 };
 
 std::shared_ptr<Job> Start(std::function<void()> work);

@@ -5,7 +5,7 @@
 class Adverts {
 public:
     virtual ~Adverts() = default;
-    // In pixels of the screen; shows as soon as one is loaded.
+    // With so many pixels between it and each side of the screen; shows as soon as one is loaded.
     virtual void ShowNative(int /*left*/, int /*top*/, int /*right*/, int /*bottom*/) {}
     virtual void HideNative() {}
     virtual void CloseNative() {}   // hides it for good, and loads another

@@ -105,9 +105,11 @@ Value::List& CloudDatabase::Collection(const std::string& name) {
     if (!isNew) return place->second;
     if (!Files::IsPlainName(name)) throw std::invalid_argument("'" + name + "' can't be a collection");
     std::string text, kept = Files::UserFolder() + "/Cloud/" + name + ".json";
-    if (Files::Read(kept, text) || Files::ReadAsset("cloud/" + name, text)) {
-        place->second = Json::Parse(text, name).AsList();
-    }
+    const bool isFirst = !Files::Exists(kept);
+    const bool isRead = isFirst ? Files::ReadAsset("cloud/" + name, text) : Files::Read(kept, text);
+    const Value documents = isRead ? Json::Parse(text, name) : Value();
+    if (!isFirst && !documents.IsList()) Files::KeepAside(kept);
+    place->second = documents.AsList();
     return place->second;
 }
 

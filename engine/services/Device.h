@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/Event.h"
+
 #include <string>
 #include <vector>
 
@@ -14,6 +16,8 @@ public:
     std::string model = "Stand-in";
     std::string system = "Android OS 10 / API-29";   // the 12th and 13th character are the major version
     std::string applicationVersion = "1.0";
+
+    Event<> WentToBackground;   // where a phone may end the program without another word
 
     std::string clipboard;
     std::vector<std::string> openedAddresses;

@@ -2,6 +2,7 @@
 
 #include "engine/data/Hash.h"
 #include "engine/data/Json.h"
+#include "engine/data/Preferences.h"
 
 #include <algorithm>
 #include <climits>
@@ -202,11 +203,12 @@ Task<CloudReply> ParseDatabase::Count(CloudQuery query) {
 Task<CloudReply> ParseDatabase::Call(std::string function, Value parameters) {
     const std::string path = "functions/" + Http::Encode(function),
                       call = path + Json::WriteValue(parameters);
-    std::string& known = unansweredCalls[call];
-    if (known.empty()) known = DrawId();
-    const std::string attempt = known;
+    // On the disk before it is sent: the game may end before the answer comes.
+    const std::string unanswered = "unansweredCall." + Hash::OfText(call, Hash::Kind::Sha256);
+    std::string attempt = Preferences::Text(unanswered);
+    if (attempt.empty()) Preferences::Set(unanswered, attempt = DrawId());
     CloudReply reply = co_await Request("POST", path, parameters, attempt);
-    if (reply.code.empty() && reply.result.Has("result")) unansweredCalls.erase(call);
+    if (reply.code.empty() && reply.result.Has("result")) Preferences::Delete(unanswered);
     reply.result = Value(reply.result["result"]);
     co_return reply;
 }

@@ -18,7 +18,8 @@ public:
     Task<CloudReply> Update(std::string collection, std::string id, Value fields) override;
     Task<CloudReply> Find(CloudQuery query) override;
     Task<CloudReply> Count(CloudQuery query) override;
-    // The same call after one that got no answer counts as the same attempt, so that the server can repeat its answer.
+    // The same call after one that got no answer counts as the same attempt, so that the server can repeat its answer;
+    // also after a restart.
     Task<CloudReply> Call(std::string function, Value parameters) override;
     Task<void> RefreshToken() override;
 
@@ -33,6 +34,5 @@ private:
     std::string address, device, application;
     double timeOut = 10;   // seconds
     std::string token, account;
-    std::weak_ptr<bool> signingIn;                        // lives as long as a routine is at it
-    std::map<std::string, std::string> unansweredCalls;   // their attempts
+    std::weak_ptr<bool> signingIn;   // lives as long as a routine is at it
 };

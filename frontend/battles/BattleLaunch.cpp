@@ -36,7 +36,6 @@ static void ChooseRush(const BossRushChallengeData& rush) {
     Next::battleType = Next::BattleType::BossRush;
     Next::specialMode = rush.specialMode;
     Next::nextBossLevelList = rush.bossStatusLevelList;
-    Next::nextBossIndexListCurrentIndex = 0;
     Next::nextChallengeIDList = DrawStages(rush);
     Next::challengeBattleIndex =
         GameConfig::GetChallengeBattleIndexByChallengeID(Next::nextChallengeIDList.at(0));
@@ -52,23 +51,16 @@ static void ChooseSingle(const BossFreeChallengeData& battle) {
     Next::battleType = isStory || isShow ? Next::BattleType::Normal : Next::BattleType::Challenge;
     Next::nextLosePlotID = plot;
     Next::nextWinPlotID = isStory && chapter != LastChapter ? (chapter + 1) * 10 : plot;
-    Next::specialMode = Next::SpecialMode::Normal;
-    Next::nextChallengeIDList.clear();
-    Next::nextBossLevelList.clear();
     Next::challengeBattleIndex = battle.challengeBattleIndex;
     Next::nextBossLevel = battle.bossStatusLevel;
 }
 
 void Choose(const BossChallengeDataBase& battle) {
+    Next::ForgetChoice();
     Next::currentChallengeId = battle.challengeId;
     Next::nextAudienceCount = battle.audienceCount;
     Next::isDefaultSwordAndSkin = battle.isDefaultSwordAndSkin;
     Next::fansIdList = battle.fixedFans;
-    Next::fansPropCountDict = {};
-    Next::fansPropDict = {};
-    Next::currentRoguelikeSwordBuffs = {};
-    Next::forceSetSwordLevel = 0;
-    Next::hasUsedFirstAidKitItem = Next::isDailyChallengeBattle = false;
     Next::isWeaken = GameSaveDataManager::Instance().IsChallengeWeaken(battle.challengeId);
     if (const auto* rush = dynamic_cast<const BossRushChallengeData*>(&battle)) return ChooseRush(*rush);
     ChooseSingle(static_cast<const BossFreeChallengeData&>(battle));
@@ -110,7 +102,25 @@ void ChooseUnlisted(bool isShow, int bossLevel, int audienceCount) {
     battle.bossStatusLevel = bossLevel;
     battle.audienceCount = audienceCount;
     Choose(battle);
-    Next::nextBossIndexListCurrentIndex = 0;
+    Next::battleType = Next::BattleType::Challenge;   // a show of the story counts for the story
+}
+
+void ChooseTutorial() {
+    constexpr int FirstChapter = 10;
+    Next::ForgetChoice();
+    Next::nextWinPlotID = FirstChapter;
+    Next::nextBossLevel = 0;
+}
+
+void BeginTutorial() {
+    constexpr int SceneOfTutorial = 0;
+    ChooseTutorial();
+    SceneSwitchManager::LoadBattleScene(SceneOfTutorial);
+}
+
+void Repeat(int bossIndex) {
+    Next::hasUsedFirstAidKitItem = false;
+    SceneSwitchManager::LoadBattleScene(bossIndex);
 }
 
 void LoadShow(const std::string& scene) {

@@ -113,6 +113,7 @@ void ControlSettingsOption::OnUpdate() {
         if (PlayerInputManager::GetButtonDown(InputConsts::ButtonY)) Restore();
         return;
     }
+    if (PlayerInputManager::GetButtonDown(InputConsts::Menu)) return StopBinding();
     // Whoever has only a screen has no key to answer with.
     auto isNewTouch = [](const Input::Pointer& pointer) {
         return pointer.isTouch && pointer.phase == Input::Pointer::Phase::Began;
@@ -122,9 +123,17 @@ void ControlSettingsOption::OnUpdate() {
 
 // --- Choosing a key
 
+// It breaks off instead, and the menu can always be opened.
+static bool IsMenuKey(const Input::Element& element) {
+    return std::ranges::any_of(Input::Bindings(InputConsts::Menu),
+                               [&](const Input::Binding& menu) { return menu.element == element; });
+}
+
+static bool IsKey(const Input::Element& element) { return !IsMenuKey(element); }
+
 static bool IsPadButton(const Input::Element& element) {
     const std::string name = element.Name();
-    return name.find("Stick") == std::string::npos && name.find("D-Pad") == std::string::npos;
+    return !IsMenuKey(element) && name.find("Stick") == std::string::npos && name.find("D-Pad") == std::string::npos;
 }
 
 void ControlSettingsOption::OnModifierClick(Ref<ActionMapModifier> row) {
@@ -137,7 +146,7 @@ void ControlSettingsOption::OnModifierClick(Ref<ActionMapModifier> row) {
     };
     if (row->controllerCategory == ControllerCategory::Joystick)
         return listen(Controller::Gamepad, IsPadButton);
-    listen(Controller::Keyboard, nullptr);
+    listen(Controller::Keyboard, IsKey);
     listen(Controller::Mouse, nullptr);
 }
 

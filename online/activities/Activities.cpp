@@ -2,6 +2,7 @@
 
 #include "core/config/L10NManager.h"
 #include "engine/data/Text.h"
+#include "online/EaQiroManager.h"
 #include "online/cloud/LocalCloud.h"
 #include "swordcasting/Rewards.h"
 #include "ui/hud/HintMessagePanel.h"
@@ -16,9 +17,13 @@ void Award(const OrderedMap<int, int>& rewards, std::function<void()> onClosed) 
         if (onClosed) onClosed();
         Saves().SaveData(false);
     });
+    // What the server has given out it won't give again.
+    Saves().SaveData(false);
 }
 
 bool HasOwnCodes() { return dynamic_cast<LocalCloud*>(&TcbUtil::Cloud()) != nullptr; }
+
+bool CanGetCodes() { return HasOwnCodes() || EaQiroManager::GetAndroidAPILevel() >= 0; }
 
 Task<bool> UseGiftCode(std::string code, std::string type) {
     CloudFunctionReply reply{.msg = "兑换码格式错误"};

@@ -16,6 +16,8 @@ void Hint(const std::string& textOrKey);
 void Award(const OrderedMap<int, int>& rewards, std::function<void()> onClosed = {});
 // With a shared server the publisher hands out the codes. The game's own has them itself.
 bool HasOwnCodes();
+// Whether there is somebody to get a code from: with a shared server only the publisher's services on phones.
+bool CanGetCodes();
 
 // Whether the server took the code; the player is told why not. Without a type it is one for the reward pack.
 Task<bool> UseGiftCode(std::string code, std::string type);

@@ -1,5 +1,6 @@
 #include "core/save/DateManager.h"
 #include "engine/data/Format.h"
+#include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
@@ -54,6 +55,8 @@ private:
         } else if (item || id == GetRewardsPanel::VOUCHER_ID) {
             m_RewardItemIdDict[id] = count;
         }
+        if (id == GetRewardsPanel::VOUCHER_ID)
+            slot.nameAndCountLabel->SetText(Format("{0} x{1}", UI::TextOf("Item.Name.Voucher"), count));
     }
 
     OrderedMap<int, int> m_RewardItemIdDict;

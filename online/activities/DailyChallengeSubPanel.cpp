@@ -49,6 +49,7 @@ private:
     void StartBattle();
 
     const BossFreeChallengeData* m_ChallengeData = nullptr;
+    int64_t startTime = 0;   // of this challenge, Unix milliseconds
     bool hasFilmed = false;
 };
 
@@ -97,6 +98,7 @@ Routine DailyChallengeSubPanel::UpdateBattleInfo() {
     if (!TcbUtil::CheckTcbResult(reply) || reply.documents.empty()) co_return;
 
     const int id = static_cast<int>(reply.documents[0]["dailyChallengeId"].AsInt());
+    startTime = reply.documents[0]["dailyChallengeStartTime"].AsInt();
     const auto* row = GameConfig::BattleInfoDataDic().Find(id);
     m_ChallengeData = row ? dynamic_cast<const BossFreeChallengeData*>(row->get()) : nullptr;
     if (!m_ChallengeData) co_return;
@@ -170,6 +172,7 @@ void DailyChallengeSubPanel::StartBattle() {
     BattleManager::battleType = m_ChallengeData->challengeBattleType;
     BattleManager::nextWinPlotID = plot;
     BattleManager::isDailyChallengeBattle = true;
+    BattleManager::dailyChallengeStartTime = startTime;
     BattleManager::isWeaken = false;
     UmengManager::SendEvent("DailyChallengeBattle");
     Activities::Saves().UpdateTodayRemainDailyChallengeCount();

@@ -25,6 +25,9 @@ public:
         m_ConfirmButton->onClick.Add(this, [this] { Routines::Start(TryGetGift(m_InputField->Text())); });
         m_CancelButton->onClick.Add(this, [this] { object->SetActive(false); });
         m_GetRedeemCodeButton->onClick.Add(this, &RedeemKeyRewardPanel::GetCode);
+        // The game may have ended before the rewards were closed.
+        if (CurrentPlot().hasGetRedeemLevelThreeReward) BringFan();
+        m_GetRedeemCodeButton->object->SetActive(Activities::CanGetCodes());
     }
 
 private:
@@ -35,6 +38,8 @@ private:
         if (CurrentPlot().StoryPlotIndex() < FromPlot) return Activities::Hint("Redeem.NotYet");
         m_InputField->SetText(LocalCloud::CodeOfTheDay(""));
     }
+
+    static void BringFan() { FansUnlockManager::UnlockFans(FansUnlockManager::DOUWA_FANS_ID); }
 
     static OrderedMap<int, int> Pack() {
         using enum SkinPartType;
@@ -57,7 +62,7 @@ private:
         if (!isTaken || !Activities::Saves().currentGameSaveData) co_return;
         if (std::exchange(CurrentPlot().hasGetRedeemLevelThreeReward, true))
             co_return Activities::Hint(AlreadyTaken);
-        Activities::Award(Pack(), [] { FansUnlockManager::UnlockFans(FansUnlockManager::DOUWA_FANS_ID); });
+        Activities::Award(Pack(), BringFan);
     }
 };
 

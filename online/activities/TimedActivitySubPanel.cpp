@@ -66,6 +66,7 @@ void TimedActivitySubPanel::OnCreate() {
     m_RedeemButton->onClick.Add(this, [this] { Routines::Start(Redeem()); });
     m_ReceiveButton->onClick.Add([] { UIManager::Instance()->ShowUIForm<TimedActivityQQPanel>(); });
     m_GetTicketButton->onClick.Add(this, &TimedActivitySubPanel::GetCode);
+    m_GetTicketButton->object->SetActive(Activities::CanGetCodes());
     m_DescriptionButton->onClick.Add(
         this, [this] { m_DescriptionObject->SetActive(!m_DescriptionObject->IsActiveInHierarchy()); });
 }
@@ -119,7 +120,8 @@ Routine TimedActivitySubPanel::RefreshLeaderBoard(bool hasEnded) {
     if (!hasEnded) co_return;
 
     m_PlayerNameGroup->SetActive(true);
-    m_ReceiveButton->object->SetActive(selfRank <= LastRankWithPrize);
+    // It asks for a number at which the publisher can reach the winner, who reads only a shared server's.
+    m_ReceiveButton->object->SetActive(selfRank <= LastRankWithPrize && !Activities::HasOwnCodes());
     m_GetCupButton->object->SetActive(selfRank <= 3 && selfRank != CurrentPlot().timedActivity01Rank);
     for (size_t i = 0; i < m_WinCupNameLabels.size(); ++i)
         m_WinCupNameLabels[i]->SetForeignText(i < rows.size() ? rows[i].userName : "");

@@ -12,6 +12,11 @@ namespace {
 
 constexpr int64_t DayInMs = 86'400'000;
 
+// A start that lies ahead is from a clock that was wrong.
+bool IsWithin(const Value& start, int64_t end, int64_t now) {
+    return start.IsNumber() && start.AsInt() <= now && now < end;
+}
+
 Value Succeeded(Value data) { return Value::Map{{"code", 1}, {"msg", ""}, {"data", std::move(data)}}; }
 Value Refused(const char* message) { return Value::Map{{"code", 0}, {"msg", message}}; }
 
@@ -58,7 +63,7 @@ Value& LocalCloud::Config(const std::string& id) {
 void LocalCloud::TurnDailyChallenge(int64_t now) {
     Value& config = Config("server");
     const Value& start = config["dailyChallengeStartTime"];
-    if (start.IsNumber() && now < start.AsInt() + TcbUtil::DailyChallengeDays * DayInMs) return;
+    if (IsWithin(start, start.AsInt() + TcbUtil::DailyChallengeDays * DayInMs, now)) return;
     config.Set("dailyChallengeId", ChallengeAfter(config["dailyChallengeId"].AsInt()));
     config.Set("dailyChallengeStartTime", now);
     Collection(TcbUtil::leaderboardYesterdayCollection) =
@@ -72,7 +77,7 @@ void LocalCloud::TurnDailyChallenge(int64_t now) {
 void LocalCloud::RenewTimedActivity(int64_t now) {
     constexpr int64_t Duration = 14 * DayInMs, Pause = 14 * DayInMs;
     Value& config = Config("timedActivity01");
-    if (config.Has("endTime") && now < config["endTime"].AsInt() + Pause) return;
+    if (IsWithin(config["startTime"], config["endTime"].AsInt() + Pause, now)) return;
     config.Set("startTime", now - DayInMs);
     config.Set("endTime", now + Duration);
     Save(TcbUtil::serverCollection);

@@ -2,6 +2,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/text/Label.h"
 #include "online/TcbUtil.h"
+#include "player/input/PlayerInputManager.h"
 
 // Shows the player's name, with a button to change it.
 class PlayerNamePanel : public Component {
@@ -12,11 +13,16 @@ public:
     void OnCreate() override {
         m_RenameButton->onClick.Add(TcbUtil::ModifyPlayerName);
         TcbUtil::OnPlayerNameChanged.Add(this, &PlayerNamePanel::ShowName);
+        Input::ControllerChanged.Add(this, &PlayerNamePanel::OnControllerChanged);
+        OnControllerChanged(Input::LastController());
     }
     // Each time, since a page that is left ends the wait.
     void OnEnable() override { StartRoutine(RefreshUI()); }
 
 private:
+    void OnControllerChanged(Input::Controller) {
+        m_RenameButton->SetInteractable(!PlayerInputManager::UseGamepad());   // which can't write
+    }
     Routine RefreshUI() { ShowName(co_await TcbUtil::GetPlayerName()); }
     void ShowName(const std::string& name) { m_PlayerNameLabel->SetForeignText(name); }
 };

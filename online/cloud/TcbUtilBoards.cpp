@@ -37,6 +37,14 @@ Routine Upload(std::string board, Value entry) {
     co_await KeepBestTime(board, entry);
 }
 
+Routine UploadDaily(Value entry, int64_t startTime) {
+    const CloudReply reply = co_await TcbUtil::Cloud().Get(TcbUtil::serverCollection, "server");
+    if (!TcbUtil::CheckTcbResult(reply)) co_return;
+    const bool isOver = startTime != 0 && !reply.documents.empty() &&
+                        reply.documents[0]["dailyChallengeStartTime"].AsInt() != startTime;
+    if (!isOver) co_await Upload(TcbUtil::leaderboardCollection, std::move(entry));
+}
+
 // --- Reading
 
 void Require(const CloudReply& reply) {
@@ -96,13 +104,13 @@ void TcbUtil::UpdateNormalBattleLeaderboardInfo(int challengeId, int time) {
 }
 
 void TcbUtil::UploadDailyChallengeLeaderboardInfo(int time, const std::string& skinInfo,
-                                                  const std::string& swordInfo) {
+                                                  const std::string& swordInfo, int64_t startTime) {
     Value entry = Value::Map{{"time", time}};
     if (!skinInfo.empty() || !swordInfo.empty()) {
         entry.Set("skinInfo", skinInfo);
         entry.Set("swordInfo", swordInfo);
     }
-    Routines::Start(Upload(leaderboardCollection, entry));
+    Routines::Start(UploadDaily(entry, startTime));
 }
 
 Task<TcbUtil::Rows> TcbUtil::GetDailyChallengeTop100PlayerInfo() { return ReadList(leaderboardCollection); }

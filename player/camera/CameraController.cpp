@@ -7,8 +7,10 @@
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/graphics/Camera.h"
 #include "engine/runtime/Guard.h"
+#include "player/PlayerManager.h"
 #include "player/camera/Normal3DCamera.h"
 #include "player/camera/TpsCamera.h"
+#include "player/camera/TransparentController.h"
 
 REGISTER_COMPONENT(CameraController) {
     Field("NormalCamera", &CameraController::NormalCamera);
@@ -36,6 +38,11 @@ void CameraController::OnCreate() {
     if (!screenCaptureCamera) return;
     if (!screenCaptureCamera->Target()) screenCaptureCamera->UseTexture(800, 600);
     screenCaptureCamera->SetEnabled(false);
+}
+
+void CameraController::OnStart() {
+    Ref<TransparentController> sight = Get<TransparentController>();
+    if (sight && PlayerManager::instance) sight->targetObject = PlayerManager::instance->PlayerObject();
 }
 
 // --- Which camera is on

@@ -67,6 +67,7 @@ public:
                                                    Vec3 targetAimingPosition);
 
     void OnCreate() override;
+    void OnStart() override;
 
 private:
     void TurnOn(Ref<Component> chosen);

@@ -39,6 +39,10 @@ Routine Normal3DCamera::FindBosses() {
         if (boss->UnitNameKey == "Unit.Enemy.7.Name") m_MaxRotation = 56;
         if (boss->UnitNameKey == "Unit.Enemy.11.Name") m_MaxRotation = 40;
     }
+    // Of several, one may leave the picture for the player.
+    if (Ref<FramingBody> framing = ControlCm->Get<FramingBody>(); framing && m_BossTransArr.size() > 1) {
+        framing->hold = {0.8f, 0.5f};
+    }
 }
 
 void Normal3DCamera::OnUpdate() {

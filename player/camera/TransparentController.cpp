@@ -1,5 +1,8 @@
 #include "player/camera/TransparentController.h"
 
+#include "engine/cameras/CameraBrain.h"
+#include "engine/cameras/VirtualCamera.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/models/MeshRenderer.h"
 #include "engine/physics/Physics.h"
 
@@ -11,10 +14,31 @@ REGISTER_COMPONENT(TransparentController) {
     Field("destTransparent", &TransparentController::destTransparent);
     Field("fadeInTime", &TransparentController::fadeInTime);
     Field("transparentLayer", &TransparentController::transparentLayer);
+    Field("windowRadius", &TransparentController::windowRadius);
+    Field("windowOffset", &TransparentController::windowOffset);
+    Field("windowFor", &TransparentController::windowFor);
 }
 
 void TransparentController::OnUpdate() {
     if (!targetObject) return;
+    if (windowRadius > 0) MoveWindow();
+    FadeScenery();
+}
+
+// It opens and closes like an eye, since cameras blend as well.
+void TransparentController::MoveWindow() {
+    constexpr float OpeningTime = 0.4f;
+    Ref<CameraBrain> brain = Get<CameraBrain>();
+    const bool isWanted =
+        windowFor.empty() || (brain && std::ranges::find(windowFor, brain->Active()) != windowFor.end());
+    Ref<Camera> camera = Get<Camera>();
+    camera->inSight = targetObject;
+    camera->sightOffset = windowOffset;
+    camera->sightRadius = MoveToward(camera->sightRadius, isWanted ? windowRadius : 0,
+                                     windowRadius * Time::UnscaledDelta() / OpeningTime);
+}
+
+void TransparentController::FadeScenery() {
     std::erase_if(transparentList, [](const TransparentParam& faded) { return !faded.renderer; });
     for (TransparentParam& faded : transparentList) Fade(faded);
 

@@ -8,8 +8,10 @@
 
 class Material;
 class MeshRenderer;
+class VirtualCamera;
 
-// On a camera: lets the scenery fade that hides an object from it.
+// On a camera: keeps an object in sight. Scenery that hides it fades, and whoever stands before it has a soft
+// round window.
 class TransparentController : public Component {
 public:
     Ref<SceneObject> targetObject;   // nothing happens without one
@@ -17,6 +19,10 @@ public:
     float destTransparent = 0.2f;    // alpha of what has faded
     float fadeInTime = 1;            // seconds; a renderer with several materials is faster
     LayerMask transparentLayer{0};
+
+    float windowRadius = 0;                      // in units; no window without one
+    Vec3 windowOffset{0, 1, 0};                  // of its middle from the object
+    std::vector<Ref<VirtualCamera>> windowFor;   // only while one of these is shown; any if none is named
 
     void OnUpdate() override;
 
@@ -30,6 +36,8 @@ private:
         bool isTransparent = true;
     };
 
+    void MoveWindow();
+    void FadeScenery();
     void Fade(TransparentParam& faded);
     void Hide(Ref<MeshRenderer> renderer);
 

@@ -1,5 +1,6 @@
 #include "player/input/UserDataStore_File.h"
 
+#include "core/save/SaveFile.h"
 #include "engine/Log.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
@@ -28,16 +29,20 @@ void UserDataStore_File::OnCreate() {
 static void RestoreMaps(Input::Controller controller, const std::string& hardware,
                         const UserJsonData::Maps& maps) {
     for (const auto& [category, text] : maps) {
-        if (!Input::RestoreBindings(controller, hardware, text))
-            return Input::LoadDefaultBindings(controller);
+        if (Input::RestoreBindings(controller, hardware, text)) continue;
+        SaveFile::KeepAside(UserDataStore_File::FilePath());
+        return Input::LoadDefaultBindings(controller);
     }
 }
 
 void UserDataStore_File::ReadFile() {
     std::string text;
     UserJsonData read;
-    bool isEmpty = !Files::Read(FilePath(), text) || text.empty();
-    if (isEmpty || Json::Read(text, read, FilePath())) m_UserJsonData = std::move(read);
+    const bool isThere = Files::Exists(FilePath()), isRead = Files::Read(FilePath(), text);
+    if (!isThere || (isRead && (text.empty() || Json::Read(text, read, FilePath()))))
+        m_UserJsonData = std::move(read);
+    else
+        SaveFile::KeepAside(FilePath());
 }
 
 void UserDataStore_File::Load() {

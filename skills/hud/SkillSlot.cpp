@@ -1,6 +1,6 @@
 #include "skills/hud/SkillSlot.h"
 
-#include "engine/input/Input.h"
+#include "engine/input/Bindings.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Toggle.h"
@@ -32,6 +32,7 @@ void SkillSlot::Init() {
 void SkillSlot::OnStart() {
     SkillToggle = Get<Toggle>();
     Input::ControllerChanged.Add(this, [this](Input::Controller) { RefreshUI(); });
+    Input::BindingsChanged.Add(this, &SkillSlot::RefreshUI);
     SkillToggle->onChanged.Add(this, &SkillSlot::OnToggleChanged);
     SkillToggle->SetOn(false);
     RefreshUI();

@@ -21,6 +21,7 @@ std::string FreestyleRoot() { return GameSaveDataManager::GetDataRootPath() + "S
 std::string FolderOf(const std::string& name) { return FreestyleRoot() + name; }
 
 Found ReadSword(const std::string& path) {
+    SaveFile::Finish();
     if (!Files::Exists(path)) return {};
     Found found;
     std::string text;
@@ -33,10 +34,9 @@ Found ReadSword(const std::string& path) {
     return found;
 }
 
-// Most saves find the sword as it was, and need not wait for the disk.
 bool WriteSword(const std::string& path, const std::string& json) {
-    std::string before;
-    if ((Files::Read(path, before) && before == json) || Files::Write(path, json)) return true;
+    SaveFile::Finish();   // an older one may be on its way
+    if (Files::Write(path, json)) return true;
     if (Ref<HintMessagePanel> messages = HintMessagePanel::Instance())
         messages->ShowPopMessage("SavingDataPanel.Failed", 5);
     return false;
@@ -92,7 +92,12 @@ SwordData MakeFirstFreestyle() {
 }   // namespace
 
 Found ReadNormal() { return ReadSword(SlotFile(Sword::NORMAL_SWORD_NAME)); }
-bool WriteNormal(const std::string& json) { return WriteSword(SlotFile(Sword::NORMAL_SWORD_NAME), json); }
+
+void AddNormal(const std::string& json) { SaveFile::Add(SlotFile(Sword::NORMAL_SWORD_NAME), json, false); }
+void AddFreestyle(const SwordData& sword) {
+    if (Files::IsPlainName(sword.swordName))
+        SaveFile::Add(GetFreestyleSwordDataFullName(sword.swordName), sword.ToJson(), false);
+}
 
 std::string GetFreestyleSwordDataFullName(const std::string& name) {
     return FolderOf(name) + "/" + name + DataEnding;

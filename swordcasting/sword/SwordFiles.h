@@ -18,7 +18,10 @@ struct Found {
 };
 
 Found ReadNormal();   // of the current slot
-bool WriteNormal(const std::string& json);
+
+// --- Into the save that is being made
+void AddNormal(const std::string& json);
+void AddFreestyle(const SwordData& sword);
 
 // --- Freestyle swords. A name that could not be that of one folder changes nothing anywhere.
 std::string GetFreestyleSwordDataFullName(const std::string& name);
@@ -26,7 +29,7 @@ std::string GetFreestyleSwordIconFullName(const std::string& name);
 
 // By name. Never empty: where there is none, one is made.
 OrderedMap<std::string, SwordData> ReadAllFreestyle();
-bool WriteFreestyle(const SwordData& sword);
+bool WriteFreestyle(const SwordData& sword);   // at once
 bool Rename(const std::string& oldName, const std::string& newName);
 bool Delete(const std::string& name);
 

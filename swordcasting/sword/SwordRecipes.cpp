@@ -20,6 +20,8 @@ SwordData Default() {
 
 SwordData DefaultFreestyle() {
     SwordData sword = Default();
+    // As the editor does when it saves, or the parts would jump the first time.
+    SwordLayout::Combine(sword, SwordCastingMode::SwordBlock);
     sword.swordName = SwordFiles::DefaultName(1);
     return sword;
 }

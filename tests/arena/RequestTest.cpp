@@ -1,6 +1,8 @@
 #include "tests/support/ArenaTest.h"
 
 #include "arena/audience/AudienceManager.h"
+#include "arena/commentary/CommentaryDesk.h"
+#include "arena/commentary/CommentaryDeskControl.h"
 #include "arena/requests/AudienceMissionManager.h"
 #include "arena/requests/hud/AudienceMissionItem.h"
 #include "arena/requests/hud/AudienceMissionPanel.h"
@@ -13,15 +15,18 @@
 #include "engine/data/CsvTable.h"
 #include "engine/graphics/models/MeshRenderer.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
 #include "player/input/InputConsts.h"
 #include "props/PickablePropManager.h"
+#include "skills/SkillManager.h"
 #include "skills/player/Action_Performance.h"
 #include "ui/framework/UIManager.h"
 #include "units/damage/DamageManager.h"
+#include "yard/skills/Arsenal.h"
 
 #include <set>
 
@@ -77,7 +82,8 @@ TEST_P(EveryRequestTest, CanBeMetByInputAlone) {
         PickablePropManager::instance->CreatePickableProp("Prop_Gold1", {x, 1, -12});
 
     Ref<AudienceMission> mission = Ask(id);
-    for (const std::string& text : {mission->GetName(), mission->GetDescription(), CountText()})
+    for (const std::string& text :
+         {mission->GetName(), mission->GetDescription(), CountText(), mission->GetHint()})
         EXPECT_TRUE(!text.empty() && text.find('{') == text.npos && !text.starts_with("Mission.")) << text;
     MakeFromData(
         R"({ "Fighter": {}, "UsesItems": { "priority": 1 }, "GrantsRequests": { "patience": 100 } })");
@@ -89,6 +95,17 @@ INSTANTIATE_TEST_SUITE_P(Drawn, EveryRequestTest,
                                          1014, 1015, 1017, 1018, 1019, 1020, 1021, 1022, 1023, 1024, 2008,
                                          2011),
                          testing::PrintToStringParamName());
+
+// The tail has hit boxes of its own. Without the player's the request would end all others with an error.
+TEST_F(RequestTest, ThrustsCanBeAskedForWhileAnItemIsInUse) {
+    Begin();
+    ASSERT_TRUE(Arsenal::Give(*player, "BossFTailFireSkill"));
+    Run(0.1f);
+    Tap(InputConsts::Prop);
+    Run(0.3f);
+    ASSERT_TRUE(player->SkillManager()->IsCasting());
+    EXPECT_TRUE(Ask(1017)->IsRunning());
+}
 
 TEST_F(RequestTest, AMetRequestPaysAndTheNextComesAfterAPause) {
     Begin();
@@ -243,6 +260,50 @@ TEST_F(RequestTest, ARewardThatIsNotInTheListIsReportedAndLeftOut) {
                    ->Get<AudienceMissionManager>();
     EXPECT_EQ(few->GetRandomReward(AudienceMissionDifficulty::Easy), "Prop_Hp");
     EXPECT_EQ(few->GetRandomReward(AudienceMissionDifficulty::Hard), "");
+}
+
+// What is there only for a move, out of a sword's reach or without a look is never asked for.
+TEST_F(RequestTest, OnlyPartsThatCanBeSeenAndStruckAreAskedFor) {
+    Begin(6);
+    manager->Stop();
+    std::set<std::string> marked;
+    for (int i = 0; i < 8; ++i) {
+        auto& mission = static_cast<PartMission&>(*Ask(1007));
+        ASSERT_TRUE(mission.MarkedPart());
+        marked.insert(mission.MarkedPart()->object->Name());
+    }
+    EXPECT_FALSE(marked.contains("DiscL") || marked.contains("DiscR"));
+    for (const Ref<UnitPart>& part : boss->UnitPartList()) {
+        if (part->Get<Collider>()) part->Get<Collider>()->SetEnabled(false);
+    }
+    EXPECT_FALSE(manager->GetMissionByID(1007)->IsAvailable());
+}
+
+TEST_F(RequestTest, RequestsEndWhenTheirGoalIsGone) {
+    Begin();
+    player->action_Performance()->SetUseCount(0);
+    Ref<AudienceMission> show = manager->AddSpecialMission(1023);
+    manager->RestartAudienceMissionManager();
+    EXPECT_TRUE(RunUntil([&] { return show->HasEnded(); }, 1)) << "without a show left";
+
+    Ref<UnitBase> desk = CommentaryDeskControl::Current()->CommentaryDesk->Unit();
+    Ref<AudienceMission> blow = Ask(2008);
+    desk->SetDead();
+    EXPECT_TRUE(RunUntil([&] { return blow->HasEnded(); }, 1));
+    EXPECT_EQ(blow->Status(), Status::Failure);
+}
+
+TEST_F(RequestTest, WhoOverlooksARequestIsRemindedOnce) {
+    Begin();
+    Ask(1024);
+    Ref<AudienceMissionItem> card = Panel().normalMissionItem;
+    Run(19);
+    EXPECT_FALSE(card->m_Hint->IsActive());
+    Run(2);
+    EXPECT_TRUE(card->m_Hint->IsActive());
+    EXPECT_FALSE(card->m_HintLabel->Text().empty());
+    Run(9);
+    EXPECT_FALSE(card->m_Hint->IsActive());
 }
 
 class HeadPlaceTest : public RequestTest, public testing::WithParamInterface<int> {};

@@ -48,7 +48,8 @@ public:
 }   // namespace
 
 TEST_F(ShowTest, TheEasyModeThrowsItsHelpEveryQuarterOfAMinute) {
-    BattleManager::isCheatMode = true;
+    GameSaveDataManager::Instance().AutoGenerateTempSaveData();
+    BattleManager::SetCheatMode(true);
     Begin();
     Run(14.5f);
     EXPECT_EQ(Lying(Templates::Find("Prop_Assist")), 0);

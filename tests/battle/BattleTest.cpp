@@ -108,7 +108,7 @@ TEST_F(BattleTest, TheScoreTellsHowItWasFought) {
     for (int score = 3; score <= 7; ++score) grades += BattleScoreChecker::GetResultStringByScore(score);
     EXPECT_EQ(grades, "DCBAS");
 
-    BattleManager::isCheatMode = true;
+    BattleManager::SetCheatMode(true);
     battle->battleScoreChecker.CheckResult();
     EXPECT_EQ(Gains().lastBattleScore, -1);
     BattleManager::battleType = BattleType::BossRush;
@@ -116,6 +116,36 @@ TEST_F(BattleTest, TheScoreTellsHowItWasFought) {
     Gains().bossKilledCount = 2;
     battle->battleScoreChecker.CheckResult();
     EXPECT_EQ(Gains().lastBattleScore, 4);
+}
+
+// The boss may fall under the last blow of somebody who lies on the sand.
+TEST_F(BattleTest, WhoRisesFromAFirstAidKitIsJudgedAsUsual) {
+    for (bool hasKit : {true, false}) {
+        BattleManager::hasUsedFirstAidKitItem = hasKit;
+        for (const Ref<UnitBase>& unit : {Ref<UnitBase>(player), boss}) unit->SetHpCurrent(0);
+        battle->battleScoreChecker.CheckResult();
+        EXPECT_EQ(battle->battleScoreChecker.Score > 0, hasKit);
+    }
+}
+
+TEST_F(BattleTest, TheEasyModeIsGoodForOneVictoryInTheGameThatPaidForIt) {
+    BattleManager::SetCheatMode(true);
+    Saves().SaveData();
+    battle->Lose();
+    EXPECT_TRUE(BattleManager::IsCheatMode());
+    battle->hasEnd = false;
+    BattleManager::isDailyChallengeBattle = true;
+    battle->Win();
+    EXPECT_TRUE(BattleManager::IsCheatMode()) << "it has not counted";
+    battle->hasEnd = false;
+    BattleManager::ForgetChoice();
+    battle->Win();
+    EXPECT_FALSE(BattleManager::IsCheatMode());
+
+    Saves().CreateNewSaveData(1);
+    EXPECT_FALSE(BattleManager::IsCheatMode());
+    ASSERT_TRUE(Saves().LoadData(0));
+    EXPECT_TRUE(BattleManager::IsCheatMode());
 }
 
 TEST_F(BattleTest, TheFightHasMusicAndSoHasItsEnd) {
@@ -271,10 +301,14 @@ TEST_F(BattleTest, ABossRushCountsOnThroughItsStages) {
     BattleManager::nextBossLevelList = {1, 2};
     battle->StartBattle();
     BattleManager::battleRecordTime = 40;
+    player->SetHpPercent(0.1f);
     battle->Win();
     EXPECT_EQ(Gains().bossKilledCount, 1);
     EXPECT_EQ(Gains().lastGetBasicGold, 0);
     EXPECT_TRUE(Plot().passedBattleChallengeIDList.empty());
+    player->SetHpPercent(0.5f);
+    Run(battle->gameWinWaitDuration + 1.5f);
+    EXPECT_EQ(Gains().tempFinalPlayerHpPercent, 0.5f) << "as he leaves, healed by the audience";
 
     Ref<BattleManager> next = MakeObject<BattleManager>();
     EXPECT_EQ(BattleManager::nextBossLevel, 2);
@@ -287,6 +321,28 @@ TEST_F(BattleTest, ABossRushCountsOnThroughItsStages) {
     EXPECT_EQ(Gains().bossKilledCount, 2);
     EXPECT_EQ(Gains().lastGetBasicGold, GameConfig::BattleInfoDataDic().Find(1)->get()->basicGoldCount);
 }
+
+class DownAtTheEndOfAStage : public BattleTest, public testing::WithParamInterface<bool> {};
+
+TEST_P(DownAtTheEndOfAStage, ThePlayerBeginsTheNextOneOnHisFeet) {
+    bool takesKit = GetParam();
+    BackpackData::Instance().Add(ItemRepertory::GetBackpackItemInfoById(5012), 1);
+    BattleManager::battleType = BattleType::BossRush;
+    BattleManager::nextChallengeIDList = {1, 2};
+    BattleManager::nextBossLevelList = {1, 2};
+    battle->gameWinWaitDuration = 5;
+    battle->StartBattle();
+    player->SetDead();
+    Run(0.5f);
+    Ref<ConfirmPanel> offer = UIManager::Instance()->GetUIForm<ConfirmPanel>();
+    ASSERT_TRUE(offer && offer->IsShow());
+    if (takesKit) offer->confirmButton->Click();
+    Run(0.5f);
+    boss->SetDead();
+    ASSERT_TRUE(RunUntil(SceneSwitchManager::IsLoadingScene, 10));
+    EXPECT_EQ(Gains().tempFinalPlayerHpPercent, 1);
+}
+INSTANTIATE_TEST_SUITE_P(UnderTheOfferAndRising, DownAtTheEndOfAStage, testing::Bool());
 
 TEST_F(BattleTest, AnOpeningShowCanBeSkippedOnceItWasSeen) {
     int starts = 0;

@@ -12,6 +12,12 @@ const std::set<std::pair<int, std::string>> Excused = {
 
 class FairFightTest : public ArenaTest, public testing::WithParamInterface<int> {};
 
+std::vector<int> AllBosses() {
+    std::vector<int> numbers = BossTest::BossNumbers();
+    numbers.insert(numbers.begin(), 0);
+    return numbers;
+}
+
 }   // namespace
 
 TEST_P(FairFightTest, EveryBlowShotAndBeamLeavesTimeToEvade) {
@@ -28,5 +34,5 @@ TEST_P(FairFightTest, EveryBlowShotAndBeamLeavesTimeToEvade) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(, FairFightTest, testing::ValuesIn(BossTest::BossNumbers()),
+INSTANTIATE_TEST_SUITE_P(, FairFightTest, testing::ValuesIn(AllBosses()),
                          [](const auto& info) { return "Boss" + std::to_string(info.param); });

@@ -1,4 +1,5 @@
 #include "bosses/tasks/CheckIsLeftSide.h"
+#include "engine/trees/BehaviourTree.h"
 #include "tests/support/EngineTest.h"
 
 namespace {
@@ -24,4 +25,18 @@ TEST_F(TreeTaskTest, StraightAheadAndBehindAreNotLeft) {
         target->SetPosition(one.place);
         EXPECT_EQ(task.OnUpdate(), one.result);
     }
+}
+
+TEST_F(TreeTaskTest, WhoStepsBackFromSomebodyInTheAirStaysOnTheGroundAndInTheArena) {
+    Ref<SceneObject> boss = SceneObject::New("Boss"), player = SceneObject::New("Player");
+    player->SetPosition({0, 4, 0});
+    boss->SetPosition({0, 0, 3});
+    Ref<BehaviourTree> tree = boss->Add<BehaviourTree>();
+    tree->SetTree("StepsBack");
+    tree->SetVariable("player", player);
+    Run(0.5f);
+    EXPECT_GT(boss->Position().z, 8);
+    Run(2);
+    EXPECT_NEAR(Length(boss->Position()), 19, 0.5f);
+    EXPECT_EQ(boss->Position().y, 0);
 }

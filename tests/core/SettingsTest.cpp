@@ -65,6 +65,13 @@ TEST_F(SettingsTest, AValueThatDoesNotFitLeavesTheGameWithTheOthers) {
     EXPECT_EQ(FileText(), firstFile) << "an empty file counts as none";
 }
 
+TEST_F(SettingsTest, WhatTheFileLacksHasItsInitialValue) {
+    Files::Write(path, "[GameSettings]\nvolume=30\nlanguage=en\n");
+    StartManager();
+    EXPECT_EQ(Sound::Volume("Main"), 30);
+    EXPECT_EQ(Sound::Volume("Music"), 100);
+}
+
 TEST_F(SettingsTest, WeakMachinesStartWithPlainerPictures) {
     const struct {
         int memory, graphicsMemory;

@@ -94,8 +94,14 @@ TEST_F(ControlSettingsTest, APadRowTakesOnlyButtonsAndThePlayersSwapOutlastsARec
     EXPECT_EQ(Shown(InputConsts::Jump), "B");
 }
 
-TEST_F(ControlSettingsTest, ATouchEndsTheWaitForAKey) {
-    Open();
+TEST_F(ControlSettingsTest, EscapeAndATouchEndTheWaitForAKey) {
+    Ref<ControlSettingsPanel> form = Open();
+    Choose(InputConsts::Jump);
+    Press(Input::Key::Escape);
+    EXPECT_TRUE(PlayerInputManager::UIActionEnabled());
+    EXPECT_EQ(Shown(InputConsts::Jump), "Space");
+    EXPECT_TRUE(form->IsShow());
+
     Choose(InputConsts::Attack);
     Input::Feed::Touch(1, {10, 10});
     Frames(2);
@@ -110,5 +116,10 @@ TEST_F(ControlSettingsTest, ADamagedFileGivesTheDefaultsAndOneMessage) {
         EXPECT_EQ(Shown(InputConsts::Jump), "Space");
         EXPECT_EQ(errors.size(), 1u);
         errors.clear();
+        UserDataStore_File::instance->Save();
+        std::string kept;
+        Files::Read(UserDataStore_File::FilePath() + ".damaged", kept);
+        EXPECT_EQ(kept, text);
+        Files::Delete(UserDataStore_File::FilePath() + ".damaged");
     }
 }

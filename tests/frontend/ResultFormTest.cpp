@@ -108,6 +108,15 @@ TEST_F(ResultFormTest, EachVictoryBringsAFanAndTheFourthAGiftAtLatest) {
     EXPECT_GE(gifts, 1);
 }
 
+TEST_F(ResultFormTest, WhoeverEndsTheGameUnderTheResultsKeepsThem) {
+    Gains().AddTempPickedGold(70);
+    int gold = GameSaveDataManager::GetGold();
+    UIManager::Instance()->ShowUIForm<BattleResultRewardDetailPanel>()->OnQuit();
+    RestartGame();
+    Saves().LoadData(0);
+    EXPECT_EQ(GameSaveDataManager::GetGold(), gold + 70);
+}
+
 TEST_F(ResultFormTest, TheFansGiftIsThereForAVideoAndStays) {
     Service<RewardedVideos>().waitWithoutProvider = 1;
     Input::Feed::Touch(1, {10, 10});   // whose on-screen controls are there
@@ -139,13 +148,15 @@ TEST_F(ResultFormTest, TheDailyBoardGetsTheBestTimeAndTheLook) {
         if (!reply.documents.empty()) *entry = reply.documents[0];
     };
     Value entry;
-    for (int time : {0, 64000, 65000, 63999}) {
+    for (int time : {0, 64000, 65000, 63999, 50000}) {
         Gains().uploadToLeaderboardTime = time;
+        bool isOver = time == 50000;   // the challenge in which it was made
+        BattleManager::dailyChallengeStartTime = isOver ? 1 : 0;
         BattleResultRewardDetailPanel::CheckAndUploadDailyChallengeInfo(Gains());
         Run(0.5f);
         Routines::Start(read("leaderboard", &entry));
         Run(0.5f);
-        EXPECT_EQ(entry["time"].AsInt(), time == 65000 ? 64000 : time);
+        EXPECT_EQ(entry["time"].AsInt(), time == 65000 ? 64000 : isOver ? 63999 : time);
     }
     EXPECT_EQ(entry["skinInfo"].AsText(), "[40111,40112,40113,40114,40115]") << "without the drone";
     GameConfig::SetPlayerUUid("");

@@ -1,6 +1,8 @@
 #include "core/config/GameConfig.h"
 #include "engine/data/Hash.h"
 #include "engine/data/Json.h"
+#include "engine/data/Preferences.h"
+#include "engine/runtime/Systems.h"
 #include "engine/services/BuildSettings.h"
 #include "engine/services/Dates.h"
 #include "engine/services/ParseDatabase.h"
@@ -262,6 +264,35 @@ TEST_F(OnlineTest, AServerThatAnswersNonsenseGivesAFailure) {
         EXPECT_FALSE(reply.IsSuccess()) << answer;
         ExpectError(reply.msg);
     }
+}
+
+TEST_F(OnlineTest, ACallWithoutAnAnswerIsRepeatedAsTheSameAttemptAlsoAfterARestart) {
+    std::vector<std::string> attempts;
+    bool answers = false;
+    TinyServer server([&](const std::string& request) {
+        if (request.find("functions/giftCode") == std::string::npos)
+            return Ok(R"({"sessionToken": "token", "objectId": "me"})");
+        attempts.push_back(request.substr(request.find("\"attempt\""), 50));
+        return answers ? Ok(R"({"result": {"code": 1}})") : std::string("HTTP/1.1 502 Bad\r\n\r\n");
+    });
+    for (bool next : {false, true, true}) {
+        answers = next;
+        Preferences::Forget();
+        ParseDatabase restarted(server.Address("/parse"), "device");
+        restarted.Open("arena-show", 1000);
+        const Value code = Value::Map{{"inputCode", "A"}};
+        auto call = [](ParseDatabase* cloud, Value parameters) -> Routine {
+            try {
+                co_await cloud->Call("giftCode", parameters);
+            } catch (const std::runtime_error&) {
+            }
+        };
+        RoutineHandle routine = Routines::Start(call(&restarted, code));
+        ASSERT_TRUE(RunUntil([&] { return !routine; }));
+    }
+    ASSERT_EQ(attempts.size(), 3u);
+    EXPECT_EQ(attempts[0], attempts[1]);
+    EXPECT_NE(attempts[1], attempts[2]);
 }
 
 TEST_F(OnlineTest, AnExpiredTokenIsRefreshedOnce) {

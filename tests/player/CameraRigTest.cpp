@@ -231,6 +231,32 @@ TEST_F(CameraRigTest, BothFightersAreWholeInThePictureAndNoneIsTiny) {
     }
 }
 
+TEST_F(CameraRigTest, OfSeveralBossesOneMayLeaveThePictureForThePlayer) {
+    BattleManager::instance = MakeObject<BattleManager>();
+    Ref<UnitBase> near = MakeBoss(Zero), far = MakeBoss(Zero);
+    Build();
+    for (float side : {1.0f, -1.0f}) {
+        player->SetPosition(Vec3(14, 0, 14) * side);
+        near->object->SetPosition(Vec3(12, 0, 12) * side);
+        far->object->SetPosition(Vec3(-15, 0, -15) * side);
+        Run(4);
+        float height = rig->Get<Camera>()->ToViewport(player->Position() + Up).y;
+        EXPECT_GT(height, 0.2f);
+        EXPECT_LT(height, 0.8f);
+    }
+}
+
+TEST_F(CameraRigTest, ThePlayerIsKeptInSightWhileTheFightIsShown) {
+    Build();
+    Run(1);
+    Ref<Camera> camera = rig->Get<Camera>();
+    EXPECT_EQ(camera->inSight, player);
+    EXPECT_GT(camera->sightRadius, 0);
+    MakeObject<VirtualCamera>("Movie")->priority = 100;
+    Run(1);
+    EXPECT_EQ(camera->sightRadius, 0) << "a movie's boss has no holes";
+}
+
 TEST_F(CameraRigTest, TheGroupMakesRoomForTheLargestBoss) {
     Ref<TargetGroupSet> set = MakeObject<TargetGroupSet>("Group");
     Ref<TargetGroup> group = set->object->Add<TargetGroup>();

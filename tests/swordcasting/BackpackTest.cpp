@@ -25,6 +25,7 @@ public:
     }
     static std::string Saved() {
         Backpack().SaveData();
+        SaveFile::Commit();
         SaveFile::Finish();
         std::string bytes;
         Files::Read(File(), bytes);

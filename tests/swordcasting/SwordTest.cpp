@@ -15,6 +15,7 @@ namespace {
 std::string NormalFile() { return GameSaveDataManager::GetCurrentSaveRootPath() + "Sword/NormalSword.data"; }
 
 std::string TextIn(const std::string& path) {
+    SaveFile::Finish();
     std::string text;
     Files::Read(path, text);
     return text;
@@ -150,6 +151,7 @@ TEST_F(SwordTest, ADamagedFileIsKeptAndTheSwordMadeOfThePartsInUse) {
     Saves().SaveData();
     std::string whole = TextIn(NormalFile()), half = whole.substr(0, whole.size() / 2);
     Files::Write(NormalFile(), half);
+    Sword::tempSwordDataJson.clear();   // as after a restart
     Held().LoadData(false);
     Held().LoadData(false);
     Saves().SaveData();

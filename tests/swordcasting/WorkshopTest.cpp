@@ -143,6 +143,14 @@ TEST_F(WorkshopTest, AStrokeLeavesNoGapsAndCanBeUndone) {
     EXPECT_TRUE(Files::Exists(SwordFiles::GetFreestyleSwordIconFullName(Held().CurrentFreestyleName())));
 }
 
+TEST_F(WorkshopTest, ASwordThatIsSavedWithoutAChangeStaysAsItIs) {
+    SwordData before = Held().freestyleDataDict.begin()->second;
+    BeginPainting();
+    Touch(At("Buttons/Save"), 3);
+    for (const auto& part : Held().DataInUse().partInfos)
+        EXPECT_EQ(part.combinePosition, before[part.partType].combinePosition);
+}
+
 TEST_F(WorkshopTest, APickedBlockIsInHandAndTwoFingersMoveTheViewOnly) {
     Touch(At("Modes/Blocks"));
     Touch(At("Selector/Freestyle/Edit"), 2);
@@ -228,6 +236,7 @@ TEST_F(WorkshopTest, RenamedAndDeletedSwordsDoNotComeBack) {
     At("Swords Panel/Renaming/Name/Input")->Get<InputField>()->SetText("Nothing");
     Touch(At("Swords Panel/Renaming/Name/Yes"));
     Saves().SaveData();
+    SaveFile::Finish();
     EXPECT_EQ(Files::ListFolders(GameSaveDataManager::GetDataRootPath() + "Sword"),
               std::vector<std::string>{"Nothing"});
     EXPECT_EQ(CurrentPlot().freestyleSwordName, "Nothing");

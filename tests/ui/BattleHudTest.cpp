@@ -179,6 +179,26 @@ TEST_F(BattleHudTest, FloatingTextsComeAndGo) {
     EXPECT_FALSE(text->digits->object->IsActive());
 }
 
+TEST_F(BattleHudTest, NumbersOfQuickBlowsDoNotCoverEachOther) {
+    Instantiate("FloatingTexts");
+    std::vector<Ref<FloatingText>> texts;
+    for (int frame = 0; frame < 60; ++frame) {
+        if (frame % 8 == 0) {
+            texts.push_back(FloatingTextCreater::CreateWithRandomDirection(-15, 15));
+            texts.back()->SetIntegerTextType(FloatingText::TextType::Normal).Show("- 1234");
+        }
+        Frames(1);
+        for (size_t a = 0; a < texts.size(); ++a) {
+            for (size_t b = 0; b < a; ++b) {
+                if (!texts[a] || !texts[b]) continue;
+                Box common =
+                    texts[a]->digits->GetRect().ScreenBox().Common(texts[b]->digits->GetRect().ScreenBox());
+                EXPECT_TRUE(common.Grown(-1).IsEmpty()) << "frame " << frame;
+            }
+        }
+    }
+}
+
 TEST_F(BattleHudTest, GainsOfOneKindAddUp) {
     Instantiate("FloatingTexts");
     Ref<Pool> pool = FloatingTextCreater::instance->floatingTextPool;

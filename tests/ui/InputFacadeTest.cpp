@@ -1,5 +1,8 @@
 #include "tests/ui/FormTest.h"
 
+#include "engine/input/Bindings.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
 #include "player/input/PlayerInputManager.h"
@@ -45,6 +48,23 @@ TEST_F(InputFacadeTest, ANewVibrationEndsAFadeOut) {
     EXPECT_FLOAT_EQ(Input::RumbleLevel(0), 0.7f);
     Run(0.2f);
     EXPECT_EQ(Input::RumbleLevel(0), 0);
+}
+
+TEST_F(InputFacadeTest, AKeyChosenForTheFighterWorksNoButtonOfTheHud) {
+    Ref<SceneObject> button = Make(R"({ "template": "HudButton", "HudShortcut": { "action": "Map" } })");
+    int clicks = 0;
+    button->Get<Button>()->onClick.Add([&] { ++clicks; });
+    Frames(1);
+    Press(Key::M);
+    EXPECT_EQ(clicks, 1);
+    Input::ListenForBinding({Input::Controller::Keyboard, InputConsts::Jump});
+    Press(Key::M);
+    Press(Key::M);
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(button->GetBelow<ButtonDescriptor>()->Get<CanvasGroup>()->alpha, 0);
+    Input::LoadDefaultBindings(Input::Controller::Keyboard);
+    Press(Key::M);
+    EXPECT_EQ(clicks, 2);
 }
 
 TEST_F(InputFacadeTest, TheLowerButtonOfAnXboxPadConfirms) {

@@ -70,6 +70,23 @@ TEST_F(WidgetTest, ABadgeGoesWhenTheLastNewThingIsSeen) {
     EXPECT_FALSE(tabs->FindChild("Badge")->IsActive());
 }
 
+TEST_F(WidgetTest, WhatAListHasShownIsNoLongerNew) {
+    Ref<SceneObject> list = Make(R"({ "template": "ScrollView", "Rect": { "size": [300, 300] }, "children": [
+        { "name": "Content", "children": [
+            { "name": "A", "Button": {}, "NewableItem": {} }, { "Rect": { "size": [200, 400] } },
+            { "name": "B", "Button": {}, "NewableItem": {} }] }] })");
+    Ref<NewableItem> a = list->FindPath("Content/A")->Get<NewableItem>();
+    Ref<NewableItem> b = list->FindPath("Content/B")->Get<NewableItem>();
+    for (const Ref<NewableItem>& item : {a, b}) item->SetIsNew(true);
+    Run(1);
+    EXPECT_TRUE(a->IsNew());
+    Run(2);
+    EXPECT_FALSE(a->IsNew());
+    EXPECT_TRUE(b->IsNew());
+    list->SetActive(false);
+    EXPECT_FALSE(b->IsNew());
+}
+
 TEST_F(WidgetTest, TabsPassOverWhatCannotBeUsed) {
     const std::string tab = R"({ "template": "TabButton", "Toggle": { "group": "Tabs" } })",
                       next = tab + ", ";
@@ -249,6 +266,15 @@ TEST_F(WidgetTest, AnOptionPageKeepsTheAppOpen) {
     Press(Key::Escape);
     EXPECT_FALSE(KorvaleSystem::IsShow());
     EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
+
+    // Who presses on at "Quit without saving" plays on.
+    KorvaleSystem::Open(KorvaleSystemTab::System, false);
+    Run(0.3f);
+    options->optionTabContainer->FindChild("Leave")->Get<Toggle>()->SetOn(true);
+    Frames(1);
+    EXPECT_EQ(UI::Selected(), options->object->FindPath("Pages/Leave/Stay"));
+    Press(Key::Return);
+    EXPECT_FALSE(KorvaleSystem::IsShow());
 }
 
 TEST_F(WidgetTest, AnAnswerFadesTheBoxAwayAlsoInAPause) {

@@ -45,7 +45,7 @@ constexpr int Kit = 5012;
 TEST_F(FirstAidTest, AKitBringsThePlayerBackOnceABattle) {
     BackpackData::Instance().Add({.itemId = Kit}, 2);
     player->SetDead();
-    Run(0.5f);
+    Run(1);
     ASSERT_TRUE(Forms()->IsPanelShow<ConfirmPanel>());
     EXPECT_EQ(deaths, 0);
     EXPECT_TRUE(player->Rigidbody()->isKinematic);
@@ -71,11 +71,26 @@ TEST_F(FirstAidTest, AKitBringsThePlayerBackOnceABattle) {
 TEST_F(FirstAidTest, WithoutAKitAVideoDoesTheSame) {
     Service<RewardedVideos>().waitWithoutProvider = 1;
     player->SetDead();
-    Run(0.5f);
+    Run(1);
     ASSERT_TRUE(Forms()->IsPanelShow<ConfirmWatchAdPanel>());
     Forms()->GetUIForm<ConfirmWatchAdPanel>()->confirmButton->Click();
     Run(5.5f);
     EXPECT_EQ(player->HpCurrent(), 100);
+}
+
+// With a pad, jumping is the button that gives up, and dashing the one that takes a kit.
+TEST_F(FirstAidTest, WhoPressesOnAsInTheFightGivesNoAnswer) {
+    BackpackData::Instance().Add({.itemId = Kit}, 1);
+    player->SetDead();
+    for (int i = 0; i < 8; ++i) {
+        PressPad(i % 2 ? Input::PadElement::A : Input::PadElement::B);
+        Run(0.2f);
+    }
+    EXPECT_TRUE(Forms()->IsPanelShow<ConfirmPanel>());
+    EXPECT_EQ(BackpackData::Instance().GetItemCount(Kit), 1);
+    Run(0.5f);
+    PressPad(Input::PadElement::B);
+    EXPECT_EQ(BackpackData::Instance().GetItemCount(Kit), 0);
 }
 
 TEST_F(FirstAidTest, WhoDoesNotChooseInTimeIsLost) {

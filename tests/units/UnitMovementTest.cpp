@@ -32,11 +32,12 @@ public:
         auto push = ExtraMovementHandler::New();
         push->LoadData(data).SetDirection(Right);
         bool isOver = false;
-        push->OnRemoveAction = [&] { isOver = true; };
+        push->OnRemoveAction = [&] { isOver = body->isKinematic = true; };   // as leaps end
         push->SetMasterAndRun(unit->ExtraMovementMgr());
         for (int i = 0; i < 500 && !isOver; ++i) Frames(1);
         EXPECT_TRUE(isOver);
         Frames(2);
+        body->isKinematic = false;
         return unit->Position().x - start.x;
     }
 
@@ -125,11 +126,13 @@ TEST_F(UnitMovementTest, AWeakHitOnlyJoltsAndAStrongOneStuns) {
     unit->statusBase.HitDefend = 10;
     unit->statusBase.Calculate(true);
     body->isKinematic = true;
-    float start = unit->Position().z;
+    attacker->object->SetEuler({60, 0, 0});   // from above
+    const float start = unit->Position().z, height = unit->Position().y;
     UnitDamageInfo info = Blow(unit, 900, attacker);
     info.HitPower = 9;
     unit->StartRoutine(unit->HitMoveAction(info));
     EXPECT_NEAR(unit->Position().z - start, 0.15f, 1e-5f);
+    EXPECT_EQ(unit->Position().y, height);
     Frames(1);
     EXPECT_NEAR(unit->Position().z - start, -0.15f, 1e-5f);
     Frames(2);

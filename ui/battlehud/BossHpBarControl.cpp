@@ -19,7 +19,11 @@ REGISTER_COMPONENT(BossHpBarControl) {
     Field("cheerMissile", &BossHpBarControl::BuffMissileFxPrefab);
 }
 
-void BossHpBarControl::OnCreate() { goodBuffNode = std::make_shared<UnitAttributeNode>(); }
+void BossHpBarControl::OnCreate() {
+    goodBuffNode = std::make_shared<UnitAttributeNode>();
+    L10NManager::OnLanguageChanged.Add(this,
+                                       [this](const std::string&, L10NManager&) { UpdateBossName(); });
+}
 
 void BossHpBarControl::SetShowingUnit(Ref<UnitBase> unit) {
     object->SetActive(true);

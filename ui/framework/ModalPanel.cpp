@@ -1,8 +1,11 @@
 #include "ui/framework/ModalPanel.h"
 
+#include "core/util/CommonUtil.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UI.h"
+#include "player/input/PlayerInputManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/selection/SelectableFrame.h"
 
 REGISTER_COMPONENT(ModalPanel) {}
 
@@ -18,7 +21,12 @@ void ModalPanel::OnEnable() {
     selectedBefore = UI::Selected();
     UIManager::ForceFocusPanel(this);
     SetMenuInteractable(false);
-    UI::Select(selectedBefore ? firstSelectObject : nullptr);
+    SelectableFrame::Clear();
+    if (!selectedBefore && !PlayerInputManager::UseGamepad()) return;
+    // Its controls come on after it and can't be selected before.
+    CommonUtil::DelayFrameDoAction(0, [self = Ref(this)] {
+        if (self && self->IsShow()) UI::Select(self->firstSelectObject);
+    });
 }
 
 void ModalPanel::OnDisable() {

@@ -98,6 +98,13 @@ Routine FakeConsolePanel::Open() {
     co_await StartShow();
 }
 
+// The arena still counts as loading in its first moments, and would not be left then.
+static Routine GoToRestRoom() {
+    co_await Until([] { return !SceneSwitchManager::IsLoadingScene(); });
+    SceneSwitchManager::LoadScene(SceneType::RestScene,
+                                  [] { PlayerInputManager::SetPlayerActionEnabled(true); });
+}
+
 void FakeConsolePanel::LeadPastTutorial() {
     constexpr int AfterTutorial = 10;
     if (Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData) {
@@ -106,10 +113,7 @@ void FakeConsolePanel::LeadPastTutorial() {
     m_NewContent = L10NManager::GetCurrentL10NContentByKey("GuideSystem.FakeConsole.StartGameHint") +
                    L10NManager::GetCurrentL10NContentByKey("GuideSystem.FakeConsole.VictoryHint");
     m_OnHideCallback = nullptr;
-    m_OnStartHideCallback = [] {
-        SceneSwitchManager::LoadScene(SceneType::RestScene,
-                                      [] { PlayerInputManager::SetPlayerActionEnabled(true); });
-    };
+    m_OnStartHideCallback = [] { Routines::Start(GoToRestRoom()); };
 }
 
 Routine FakeConsolePanel::StartShow() {

@@ -28,6 +28,21 @@ Routine GuidePointer::Point() {
     if (HasTarget()) co_await DrawLine();
 }
 
+std::vector<Vec2> GuidePointer::Corners() const {
+    std::vector<Vec2> corners;
+    for (const Vec2& corner : {target.line[1], target.line[2]}) {
+        if (corner != Vec2(0)) corners.push_back(UI::FromViewport(corner));
+    }
+    if (!target.words || corners.empty()) return corners;
+    target.words->Refresh();
+    const Box words = target.words->ScreenBox();
+    const float bend = corners.front().x;
+    // On a narrow screen they lie over the bend.
+    if (bend > words.low.x && bend < words.high.x) return {{bend, words.low.y}};
+    const float height = words.Center().y;
+    return {{bend, height}, {bend < words.low.x ? words.low.x : words.high.x, height}};
+}
+
 Routine GuidePointer::DrawLine() {
     constexpr float LegTime = 0.5f;
     auto local = [this](const Vec2& pixels) { return m_LineRenderer->GetRect().FromScreen(pixels); };
@@ -36,9 +51,8 @@ Routine GuidePointer::DrawLine() {
     Box element = target.element->ScreenBox();
     points = {local(glm::clamp(UI::FromViewport(target.line[0]), element.low, element.high))};
     int playing = Sound::Post(drawLineAudio);
-    for (Vec2 corner : {target.line[1], target.line[2]}) {
-        if (corner == Vec2(0)) break;
-        Vec2 from = points.back(), to = local(UI::FromViewport(corner));
+    for (const Vec2& corner : Corners()) {
+        Vec2 from = points.back(), to = local(corner);
         points.push_back(from);
         for (float passed = 0; passed < LegTime; passed += Time::Delta()) {
             points.back() = glm::mix(from, to, passed / LegTime);

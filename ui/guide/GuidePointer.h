@@ -3,6 +3,7 @@
 #include "engine/Component.h"
 
 #include <array>
+#include <vector>
 
 class HollowOutMask;
 class Polyline;
@@ -16,6 +17,7 @@ public:
         Ref<Rect> element;            // none: all of the screen is dark
         std::array<Vec2, 3> line{};   // in parts of the screen; without a third point it ends at the second
         float zoomInTime = 0, effectTime = 0;
+        Ref<Rect> words{};   // of a size of their own: the line ends where it meets them
     };
 
     Ref<HollowOutMask> m_Mask;
@@ -31,4 +33,5 @@ public:
 
 private:
     Routine DrawLine();
+    std::vector<Vec2> Corners() const;   // that the line passes, in pixels
 };

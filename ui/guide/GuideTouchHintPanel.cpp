@@ -1,6 +1,6 @@
 #include "ui/guide/GuideTouchHintPanel.h"
 
-#include "engine/input/Keys.h"
+#include "engine/input/Bindings.h"
 #include "engine/sound/Sound.h"
 #include "engine/tween/Ease.h"
 #include "engine/tween/Tween.h"
@@ -47,7 +47,8 @@ GuideTouchHintPanel& GuideTouchHintPanel::AddSpecialActionHint(int actionID, con
 GuideTouchHintPanel& GuideTouchHintPanel::SetMaskTarget(Ref<Rect> target, Vec2 startLinePoint,
                                                         Vec2 secondLinePoint, Vec2 thirdLinePoint,
                                                         float zoomInTime, float effectTime) {
-    pointer->target = {target, {startLinePoint, secondLinePoint, thirdLinePoint}, zoomInTime, effectTime};
+    pointer->target = {target, {startLinePoint, secondLinePoint, thirdLinePoint}, zoomInTime, effectTime,
+                       m_Window->Get<Rect>()};
     return *this;
 }
 
@@ -85,6 +86,7 @@ void GuideTouchHintPanel::ShowWindow(bool show) {
 void GuideTouchHintPanel::OnAwake() {
     ActionGuideForm::OnAwake();
     Input::ControllerChanged.Add(this, [this](Input::Controller) { ShowControl(); });
+    Input::BindingsChanged.Add(this, &GuideTouchHintPanel::ShowControl);
 }
 
 void GuideTouchHintPanel::OnShow() {

@@ -102,6 +102,7 @@ FloatingText& FloatingText::OnComplete(std::function<void()> action) {
 void FloatingText::ResetConfig() { settings = {}; }
 void FloatingText::ResetAnimation() { Tween::Kill(this); }
 void FloatingText::OnEnable() {
+    object->SetLocalScale(1);
     ResetAnimation();
     ResetConfig();
 }

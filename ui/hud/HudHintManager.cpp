@@ -1,6 +1,7 @@
 #include "ui/hud/HudHintManager.h"
 
 #include "battle/BattleManager.h"
+#include "battle/matches/ChallengeMatchManager.h"
 #include "battle/rest/maps/MinimapSystem.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "core/save/GameSaveData.h"
@@ -69,7 +70,9 @@ void HudHintManager::ShowHudHintItem(Ref<SceneObject> target, IconType iconType,
 // --- The story
 
 void HudHintManager::ShowPlotHudHint() {
-    if (MarkedSave()) ShowPlotHudHint(MarkedSave()->GamePlotData.StoryPlotIndex());
+    if (!MarkedSave()) return;
+    ShowPlotHudHint(MarkedSave()->GamePlotData.StoryPlotIndex());
+    ShowPerformanceMatchHudHintItem();   // has lost its marker to the story
 }
 
 void HudHintManager::ShowPlotHudHint(int plotId) {
@@ -152,7 +155,7 @@ void HudHintManager::ShowPerformanceMatchHudHintItem() {
     const int opensAt[] = {32, 60, 82, 123};   // story indexes
     int plot = MarkedSave()->GamePlotData.StoryPlotIndex();
     auto open = std::ranges::count_if(opensAt, [plot](int index) { return plot >= index; });
-    if (GameSaveDataManager::GetInt("PerformacneMatchCount") >= open) return;
+    if (GameSaveDataManager::GetInt(ChallengeMatchManager::WonMatches) >= open) return;
     // The way of the story must stay marked: it takes the plot's marker when it has had this one.
     Ref<HudHintItem> match = matchHudHint();
     if (match->Target() && !plotHudHint()->Target())

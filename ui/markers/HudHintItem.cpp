@@ -1,7 +1,7 @@
 #include "ui/markers/HudHintItem.h"
 
 #include "engine/graphics/Camera.h"
-#include "engine/input/Keys.h"
+#include "engine/input/Bindings.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
 #include "player/input/PlayerInputManager.h"
@@ -32,6 +32,7 @@ REGISTER_COMPONENT(HudHintItem) {
 
 void HudHintItem::OnCreate() {
     Input::ControllerChanged.Add(this, [this](Input::Controller) { ShowButton(); });
+    Input::BindingsChanged.Add(this, &HudHintItem::ShowButton);
 }
 
 HudHintItem& HudHintItem::SetTarget(Ref<SceneObject> target) {

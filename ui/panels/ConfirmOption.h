@@ -4,12 +4,13 @@
 
 class Button;
 
-// An option page with a text and one button, which the submit action clicks too.
+// An option page with a text and a button, which is selected when the page opens and takes the submit action.
 class ConfirmOption : public Component {
 public:
     Ref<Button> confirmButton;
 
     virtual void Confirm() {}
+    virtual Ref<Button> SafeAnswer() const { return confirmButton; }   // is selected first
 
     void OnCreate() override;
     void OnEnable() override;

@@ -13,12 +13,15 @@
 REGISTER_COMPONENT(SystemOptions) {
     Field("optionTabContainer", &SystemOptions::optionTabContainer);
     Field("backButton", &SystemOptions::backButton);
+    Field("playerName", &SystemOptions::playerName);
 }
 
 void SystemOptions::OnCreate() {
     group = optionTabContainer->Get<ToggleGroup>();
     optionTabs = optionTabContainer->GetAllBelow<Toggle>();
     for (const Ref<Toggle>& tab : optionTabs) tab->onChanged.Add(this, &SystemOptions::OnTabToggled);
+    Ref<Button> rename = playerName->GetBelow<Button>(Which::All);
+    for (const Ref<Control>& option : optionTabContainer->GetAllBelow<Control>()) option->right = rename;
     backButton->onClick.Add(this, &SystemOptions::GoBack);
     Input::ControllerChanged.Add(this, &SystemOptions::OnControllerChanged);
 }
@@ -26,6 +29,7 @@ void SystemOptions::OnCreate() {
 void SystemOptions::SetShowTab(bool value) {
     showTab = value;
     backButton->object->SetActive(value);
+    playerName->SetActive(!value);   // or the arrow keys would reach it behind the page
     KorvaleSystem::SetCanHide(!value);
     KorvaleSystem::SetSwitchable(!value);
     for (const Ref<Control>& option : optionTabContainer->GetAllBelow<Control>()) {
@@ -69,7 +73,7 @@ void SystemOptions::GoBack() {
 }
 
 void SystemOptions::RefreshGamepad() {
-    if (!PlayerInputManager::UseGamepad() || !object->IsActiveInHierarchy() || group->IsAnyOn()) return;
+    if (!PlayerInputManager::UseGamepad() || !object->IsActiveInHierarchy() || showTab) return;
     if (lastTab) {
         lastTab->Select();
     } else if (!optionTabs.empty()) {

@@ -15,6 +15,7 @@ class SystemOptions : public Component {
 public:
     Ref<SceneObject> optionTabContainer;   // the toggles and their group
     Ref<Button> backButton;
+    Ref<SceneObject> playerName;   // with a button; an open page covers it
 
     bool ShowTab() const { return showTab; }
     void SetShowTab(bool value);   // false closes the page

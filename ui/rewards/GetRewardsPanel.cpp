@@ -1,6 +1,8 @@
 #include "ui/rewards/GetRewardsPanel.h"
 
 #include "engine/Templates.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/layouts/GridLayout.h"
 #include "player/input/PlayerInputManager.h"
 #include "ui/rewards/GetRewardItem.h"
 #include "ui/selection/SelectableFrame.h"
@@ -35,9 +37,23 @@ GetRewardsPanel& GetRewardsPanel::SetHideCallback(std::function<void()> closeCal
     return *this;
 }
 
+// More than four stand smaller, in rows of five, and the window is as high as they need.
+void GetRewardsPanel::MakeRoom(int count) {
+    constexpr float Around = 250;   // what the window shows besides, in canvas units
+    Ref<GridLayout> grid = rewardItem->object->Parent()->Get<GridLayout>();
+    const bool isLong = count > 4;
+    const float scale = isLong ? 0.85f : 1;
+    grid->columns = isLong ? 5 : 4;
+    grid->object->SetLocalScale(Vec3(scale));
+    const int rowCount = isLong ? (count + 4) / 5 : 1;
+    const float row = (grid->cell.y + grid->spacing.y) * scale;
+    grid->object->Parent()->Get<Rect>()->SetHeight(Around + static_cast<float>(rowCount) * row);
+}
+
 // One in a frame, since each has its picture taken.
 Routine GetRewardsPanel::ShowRewards(OrderedMap<int, int> items) {
     for (const Ref<GetRewardItem>& row : rows) row->object->SetActive(false);
+    MakeRoom(items.Count());
     size_t used = 0;
     for (const auto& [id, count] : items) {
         if (used == rows.size()) {

@@ -28,6 +28,7 @@ public:
     void OnUpdate() override;
 
 private:
+    void MakeRoom(int count);
     Routine ShowRewards(OrderedMap<int, int> items);
 
     std::vector<Ref<GetRewardItem>> rows;

@@ -3,9 +3,11 @@
 #include "arena/audience/AudienceBase.h"
 #include "arena/audience/AudienceConfig.h"
 #include "core/config/L10NManager.h"
+#include "core/startup/SceneStartSetting.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
 #include "props/PickableProp.h"
+#include "social/FansUnlockManager.h"
 #include "social/KorvaleSystem.h"
 #include "ui/framework/UIManager.h"
 
@@ -20,7 +22,20 @@ REGISTER_COMPONENT(UnlockFansPanel) {
 }
 
 void UnlockFansPanel::AddFansToDisplay(Ref<AudienceBase> fans) {
-    if (auto panel = UIManager::Instance()->PreloadUIForm<UnlockFansPanel>()) panel->Add(fans->fansConfig.id);
+    Ref<SceneStartSetting> scene = SceneStartSetting::instance;
+    if (scene && scene->IsBattleScene()) {
+        hasFansToShow = true;
+        waiting.push_back(fans->fansConfig.id);
+    } else if (auto panel = UIManager::Instance()->PreloadUIForm<UnlockFansPanel>()) {
+        panel->Add(fans->fansConfig.id);
+    }
+}
+
+void UnlockFansPanel::PresentThoseOfBattle() {
+    // Another game may have been loaded meanwhile.
+    std::erase_if(waiting, [](int id) { return !FansUnlockManager::IsUnlocked(id); });
+    hasFansToShow = !waiting.empty();
+    if (hasFansToShow) UIManager::Instance()->ShowUIForm<UnlockFansPanel>();
 }
 
 void UnlockFansPanel::OnAwake() {

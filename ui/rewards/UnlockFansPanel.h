@@ -17,6 +17,7 @@ public:
     Ref<Label> propNameLabel, propDescLabel, countLabel;   // what a fan brings to the arena
 
     static void AddFansToDisplay(Ref<AudienceBase> fans);
+    static void PresentThoseOfBattle();   // they have waited for the rest room
 
     void OnAwake() override;
     void OnShow() override;

@@ -1,5 +1,6 @@
 #include "ui/widgets/ButtonDescriptor.h"
 
+#include "engine/input/Bindings.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
 #include "player/input/PlayerInputManager.h"
@@ -16,9 +17,7 @@ REGISTER_COMPONENT(ButtonDescriptor) {
 
 void ButtonDescriptor::OnCreate() {
     Input::ControllerChanged.Add(this, &ButtonDescriptor::OnControllerChanged);
-    if (actionName == "UISubmit" || actionName == "UICancel") {
-        PlayerInputManager::OnABRevertChanged.Add(this, &ButtonDescriptor::OnSwapped);
-    }
+    Input::BindingsChanged.Add(this, &ButtonDescriptor::RefreshUI);
     if (iconImage) iconImage->keepShape = true;
     RefreshUI();
 }

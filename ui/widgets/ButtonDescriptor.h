@@ -23,5 +23,4 @@ public:
 
 private:
     void OnControllerChanged(Input::Controller) { RefreshUI(); }
-    void OnSwapped(bool) { RefreshUI(); }
 };

@@ -80,6 +80,19 @@ Color DamageManager::GetFontColor(const UnitDamageInfo& info) {
     }
 }
 
+// Amounts grow with the chapters, and so does their font. On the screen only a blow that is heavy for whoever deals
+// or takes it is large.
+static float ScaleOf(const UnitDamageInfo& info, int shown, int fontSize) {
+    constexpr float Usual = 34, Heavy = 58, HeavyAttack = 4, HeavyLoss = 0.2f;
+    Ref<UnitBase> owner = info.DamageSource ? info.DamageSource->GetOwner() : nullptr;
+    const UnitAttribute& taker = info.DamagedUnit->statusBase;
+    const float limit = info.DamagedUnit->IsPlayerUnit() ? HeavyLoss * static_cast<float>(taker.HpMax)
+                        : owner ? HeavyAttack * static_cast<float>(owner->statusBase.AttackMax)
+                                : 0;
+    const bool isHeavy = limit > 0 && static_cast<float>(shown) >= limit;
+    return std::min((isHeavy ? Heavy : Usual) / static_cast<float>(fontSize), 1.0f);
+}
+
 void DamageManager::ShowDamageFloatTextInfo(const UnitDamageInfo& info, float percent) {
     if (info.HideDamInfoFloatText || !info.DamagedUnit) return;
     int shown = Truncate(static_cast<float>(info.Damage) * percent);
@@ -97,5 +110,6 @@ void DamageManager::ShowDamageFloatTextInfo(const UnitDamageInfo& info, float pe
     }
     text->SetColor(GetFontColor(info)).SetIntegerTextType(GetTextType(info)).SetDistance(150);
     if (info.HitPosition != Zero) text->Set3DOffset(info.HitPosition - target.Position());
+    text->object->SetLocalScale(ScaleOf(info, shown, text->FontSize()));
     text->Show("- " + std::to_string(shown));
 }

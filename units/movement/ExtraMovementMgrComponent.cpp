@@ -30,11 +30,10 @@ void ExtraMovementMgrComponent::RemoveExtraMovementHandler(const Handler& handle
 void ExtraMovementMgrComponent::ClearMovementHandlers() {
     std::vector<Handler> handlers = MovementHandlerList;
     for (const Handler& handler : handlers) RemoveExtraMovementHandler(handler);
-    endedMovement = Zero;
 }
 
 Vec3 ExtraMovementMgrComponent::CalculateCurrentMovement() const {
-    Vec3 sum = endedMovement;
+    Vec3 sum{0};
     for (const Handler& handler : MovementHandlerList) {
         if (handler->IsRunning()) sum += handler->CurrentMovement();
     }
@@ -42,17 +41,18 @@ Vec3 ExtraMovementMgrComponent::CalculateCurrentMovement() const {
 }
 
 void ExtraMovementMgrComponent::OnStep() {
-    endedMovement = Zero;
     if (!MasterUnit || MovementHandlerList.empty()) return;
+    // Whoever waits for the end of a movement may stop the body: not before it has gone the last bit of the way.
+    std::vector<Handler> ended;
+    std::ranges::copy_if(MovementHandlerList, std::back_inserter(ended),
+                         [](const Handler& handler) { return handler->IsRunning() && handler->IsOver(); });
+    for (const Handler& handler : ended) RemoveExtraMovementHandler(handler);
+
     // The step as the unit feels it: shorter in a slowed group, but not once more by the engine's scale.
     float seconds = Time::UnscaledStep() * MasterUnit->TimeComponent()->RealTimeScale();
     if (seconds <= 0) return;
     std::vector<Handler> handlers(MovementHandlerList.rbegin(), MovementHandlerList.rend());
     for (const Handler& handler : handlers) {
-        if (!handler->IsRunning()) continue;
-        handler->OnUpdate(seconds);
-        if (!handler->IsRunning() || !handler->IsOver()) continue;
-        endedMovement += handler->CurrentMovement();   // the last bit of the way
-        RemoveExtraMovementHandler(handler);
+        if (handler->IsRunning()) handler->OnUpdate(seconds);
     }
 }

@@ -24,7 +24,4 @@ public:
     Vec3 CalculateCurrentMovement() const;
 
     void OnStep() override;
-
-private:
-    Vec3 endedMovement{0};   // of those that ended with this step
 };

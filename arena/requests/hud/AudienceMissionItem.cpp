@@ -3,9 +3,12 @@
 #include "arena/audience/AudienceBase.h"
 #include "arena/audience/AudienceManager.h"
 #include "arena/requests/AudienceMission.h"
+#include "core/config/L10NManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Random.h"
+#include "engine/Templates.h"
+#include "engine/Timers.h"
 #include "engine/animation/Animator.h"
 #include "engine/data/Format.h"
 #include "engine/sound/Sound.h"
@@ -21,6 +24,9 @@ REGISTER_COMPONENT(AudienceMissionItem) {
     Field("description", &AudienceMissionItem::descLabel);
     Field("count", &AudienceMissionItem::countDescLabel);
     Field("timer", &AudienceMissionItem::m_TimerLabel);
+    Field("hint", &AudienceMissionItem::m_Hint);
+    Field("hintText", &AudienceMissionItem::m_HintLabel);
+    Field("goalMark", &AudienceMissionItem::goalMark);
     Operation("Mission_OnSucceedAnimationEnd", &AudienceMissionItem::Mission_OnSucceedAnimationEnd);
 }
 
@@ -28,7 +34,14 @@ static void AllowAudienceShots(bool isAllowed) {
     if (AudienceCamController::instance) AudienceCamController::instance->isEnabled = isAllowed;
 }
 
-void AudienceMissionItem::OnCreate() { m_Animator = Get<Animator>(); }
+void AudienceMissionItem::OnCreate() {
+    m_Animator = Get<Animator>();
+    L10NManager::OnLanguageChanged.Add(this, [this](const std::string&, L10NManager&) {
+        RefreshUI();
+        if (m_Mission && m_Mission->IsRunning())
+            Mission_OnCountDescriptionUpdate(m_Mission->GetCountDescription());
+    });
+}
 
 void AudienceMissionItem::SetMission(Ref<AudienceMission> mission) {
     m_Mission = mission;
@@ -40,6 +53,7 @@ void AudienceMissionItem::SetMission(Ref<AudienceMission> mission) {
     mission->onReset.Add(this, &AudienceMissionItem::Mission_OnReset);
     mission->onSucceed.Add(this, &AudienceMissionItem::Mission_OnSucceed);
     mission->onFailed.Add(this, &AudienceMissionItem::Mission_OnFailed);
+    mission->onStopped.Add(this, &AudienceMissionItem::TakeGuidanceAway);
     mission->onCountDescriptionUpdate.Add(this, &AudienceMissionItem::Mission_OnCountDescriptionUpdate);
 }
 
@@ -64,6 +78,31 @@ void AudienceMissionItem::Breathe() {
         ++m_Count;
     }
     m_Timer += Time::Delta();
+    RemindOnce();
+}
+
+// Who has overlooked the card, or doesn't know what it wants, hears it from Rena in other words.
+void AudienceMissionItem::RemindOnce() {
+    constexpr float Patience = 20, HintTime = 8;   // seconds
+    if (m_Timer < Patience || hasReminded || SceneStartSetting::IsNoviceScene()) return;
+    hasReminded = true;
+    std::string hint = m_Mission->GetHint();
+    if (hint.empty()) return;
+    m_Animator->Play("Swell");
+    Sound::Post("Play_UI_NewMission", object);
+    m_HintLabel->SetText(hint);
+    m_Hint->SetActive(true);
+    Timers::After(
+        HintTime, [shown = m_Hint] { shown->SetActive(false); }, m_Hint);
+}
+
+void AudienceMissionItem::MarkGoal() {
+    if (Ref<SceneObject> goal = m_Mission->Goal()) shownGoalMark = Instantiate(goalMark, goal);
+}
+
+void AudienceMissionItem::TakeGuidanceAway() {
+    m_Hint->SetActive(false);
+    if (shownGoalMark) shownGoalMark->Destroy();
 }
 
 void AudienceMissionItem::MakeWayForPlayer() {
@@ -90,6 +129,9 @@ void AudienceMissionItem::Mission_OnStarted() {
     m_Animator->Play("Birth");
     m_Count = 0;
     m_Timer = 0;
+    hasReminded = false;
+    TakeGuidanceAway();
+    MarkGoal();
     Sound::Post("Play_UI_NewMission", object);
 }
 
@@ -109,10 +151,14 @@ void AudienceMissionItem::Mission_OnReset() {
     if (m_Animator->Current().Is("Shown")) m_Animator->Play("Reset");
 }
 
-void AudienceMissionItem::Mission_OnFailed() { m_Animator->Play("Fail"); }
+void AudienceMissionItem::Mission_OnFailed() {
+    TakeGuidanceAway();
+    m_Animator->Play("Fail");
+}
 
 void AudienceMissionItem::Mission_OnSucceed() {
     constexpr float AfterShot = 2.25f;   // real seconds
+    TakeGuidanceAway();
     auto showSuccess = [this] { m_Animator->Play("Success"); };
     if (Random::Chance(0.5f) && ShowCheeringFan()) {
         StartRoutine(CommonUtil::DelayDoActionWithRealTimeCoroutine(AfterShot, showSuccess));

@@ -11,7 +11,10 @@ class Label;
 class AudienceMissionItem : public Component {
 public:
     Ref<Label> titleLabel, descLabel, countDescLabel;
-    Ref<Label> m_TimerLabel;   // of timed requests
+    Ref<Label> m_TimerLabel;     // of timed requests
+    Ref<Label> m_HintLabel;      // what Rena says of one that takes long
+    Ref<SceneObject> m_Hint;     // her line as a whole
+    Ref<SceneObject> goalMark;   // a template: it leads to where the request is met
 
     Ref<AudienceMission> GetMission() const { return m_Mission; }
     void SetMission(Ref<AudienceMission> mission);
@@ -31,6 +34,9 @@ private:
     void Mission_OnFailed();
     bool ShowCheeringFan();
     void Breathe();
+    void RemindOnce();
+    void MarkGoal();
+    void TakeGuidanceAway();
     void MakeWayForPlayer();
 
     Ref<AudienceMission> m_Mission;
@@ -38,6 +44,8 @@ private:
     float m_BreathInterval = 5;   // seconds between flashes
     int m_Count = 0;              // of flashes
     float m_Timer = 0;            // seconds since the request began
+    bool hasReminded = false;
+    Ref<SceneObject> shownGoalMark;
     float wantedAlpha = 1;
     Tween fade;
 };

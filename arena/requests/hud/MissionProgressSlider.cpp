@@ -66,6 +66,13 @@ void MissionProgressSlider::Arrive(float value) {
     ShowFull(true);
 }
 
+// It is seen to run from the first moment of doing it right.
+float MissionProgressSlider::Part(float value) const {
+    constexpr float First = 0.12f;
+    if (value <= 0) return 0;
+    return max > 0 ? Lerp(First, 1, value / max) : 1;
+}
+
 void MissionProgressSlider::ShowFull(bool isFull) {
     m_IncreaseSlider->object->Parent()->SetActive(!isFull);
     m_IconPlusOne->SetActive(isFull);

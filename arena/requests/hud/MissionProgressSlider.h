@@ -28,7 +28,7 @@ private:
     void Arrive(float value);
     Tween Glide(Ref<Image> bar, float value);
     void ShowFull(bool isFull);
-    float Part(float value) const { return max > 0 ? value / max : 1; }
+    float Part(float value) const;   // of the bar
 
     float max = 1;
     float m_Count = 0;

@@ -6,6 +6,7 @@
 #include "engine/data/Text.h"
 #include "player/PlayerEventType.h"
 #include "player/PlayerUnit.h"
+#include "units/actions/ActionManagerBase.h"
 #include "units/bullets/BulletBase.h"
 #include "units/hitboxes/AtkActionController.h"
 #include "units/hitboxes/AtkHelperObj.h"
@@ -121,19 +122,25 @@ NAM_1017_突刺::NAM_1017_突刺() : CountedMission(3) {
 
 void NAM_1017_突刺::OnStart() {
     CountedMission::OnStart();
-    m_StingAtkObj =
-        PlayerUnit::Current()->object->GetBelow<AtkActionController>()->FindAtkObjWithName("Sting");
-    m_StingAtkObj->OnAtkHelperObjSelectedEndEvent.Add(this, &NAM_1017_突刺::OnStingEnded);
+    // Some swords make a whirling rush of it. An item in use may have hit boxes of its own.
+    Ref<AtkActionController> blows = PlayerUnit::Current()->ActionManager()->GetAtkActionController();
+    for (const char* name : {"Sting", "LuoXuanTuCi"}) {
+        Ref<AtkHelperObj> thrust = blows->FindAtkObjWithName(name);
+        int handler =
+            thrust->OnAtkHelperObjSelectedEndEvent.Add(this, [this, thrust] { OnThrustEnded(*thrust); });
+        thrusts.emplace_back(thrust, handler);
+    }
 }
 
 void NAM_1017_突刺::OnStop() {
-    if (m_StingAtkObj)
-        m_StingAtkObj->OnAtkHelperObjSelectedEndEvent.Remove(this, &NAM_1017_突刺::OnStingEnded);
+    for (const auto& [thrust, handler] : std::exchange(thrusts, {})) {
+        if (thrust) thrust->OnAtkHelperObjSelectedEndEvent.Remove(handler);
+    }
 }
 
-void NAM_1017_突刺::OnStingEnded() {
+void NAM_1017_突刺::OnThrustEnded(const AtkHelperObj& thrust) {
     auto isEnemy = [](const Ref<UnitBase>& unit) { return unit && unit->UnitForce == UnitForce::Enemy; };
-    if (IsRunning() && std::ranges::any_of(m_StingAtkObj->GetSelectorSelectedUnitList(), isEnemy)) AddCount();
+    if (IsRunning() && std::ranges::any_of(thrust.GetSelectorSelectedUnitList(), isEnemy)) AddCount();
 }
 
 // --- Blows in the air

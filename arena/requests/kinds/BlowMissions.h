@@ -64,9 +64,9 @@ public:
 private:
     void OnStart() override;
     void OnStop() override;
-    void OnStingEnded();
+    void OnThrustEnded(const AtkHelperObj& thrust);
 
-    Ref<AtkHelperObj> m_StingAtkObj;
+    std::vector<std::pair<Ref<AtkHelperObj>, int>> thrusts;   // the hit boxes, and our handlers there
 };
 
 // Hit while in the air.

@@ -95,11 +95,13 @@ NAM_1016_横跳::NAM_1016_横跳() : CountedMission(4) {
 }
 
 std::string NAM_1016_横跳::GetCountDescription() const {
-    constexpr std::string_view Comma = "，";
     std::string left = GetDescription();
     for (int done = 0; done < count; ++done) {
-        size_t comma = left.find(Comma);
-        left.erase(0, comma == left.npos ? comma : comma + Comma.size());
+        size_t end = left.npos;
+        for (std::string_view comma : {"，", ", "}) {   // as languages write them
+            if (size_t at = left.find(comma); at != left.npos) end = std::min(end, at + comma.size());
+        }
+        left.erase(0, end);
     }
     return left;
 }

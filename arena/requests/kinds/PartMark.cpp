@@ -4,6 +4,7 @@
 #include "core/templates/BattlePrefabRepertory.h"
 #include "core/util/EngineExtensions.h"
 #include "engine/Templates.h"
+#include "engine/graphics/models/MeshRenderer.h"
 #include "player/effects/EffectFactory.h"
 #include "units/flash/UnitAction_ChangeGroupRendererColor.h"
 #include "units/flash/UnitAction_ChangeRendererColor.h"
@@ -37,9 +38,22 @@ void PartMark::Flash() {
         Away, [hidden = frame] { hidden->SetActive(true); }, frame);
 }
 
+std::vector<Ref<MeshRenderer>> PartMark::VisibleMeshes(const UnitPart& part) {
+    auto flashing = part.Get<UnitAction_ChangeGroupRendererColor>();
+    std::vector<Ref<MeshRenderer>> meshes =
+        flashing ? flashing->renderers : part.object->GetAllBelow<MeshRenderer>();
+    // Glows that wait for their moment have no size.
+    std::erase_if(meshes, [](const Ref<MeshRenderer>& mesh) {
+        return !mesh || !mesh->IsRunning() || mesh->object->Scale() == Zero;
+    });
+    return meshes;
+}
+
 void PartMark::FitToPart(SceneObject& thing) const {
     constexpr float OfDiagonal = 0.8f;
-    Bounds bounds = EngineExtensions::GetBounds(part->object);
+    std::vector<Ref<MeshRenderer>> look = VisibleMeshes(*part);
+    Bounds bounds = look.empty() ? EngineExtensions::GetBounds(part->object) : look[0]->WorldBounds();
+    for (const Ref<MeshRenderer>& mesh : look) bounds.Include(mesh->WorldBounds());
     thing.SetPosition(bounds.center);
     thing.SetLocalScale(OfDiagonal * 2 * Length(bounds.extent));
 }

@@ -4,6 +4,7 @@
 #include "engine/Timers.h"
 #include "engine/graphics/models/Material.h"
 
+class MeshRenderer;
 class UnitPart;
 
 // Shows which part of a boss the audience means: a frame around it, and a glow that swells and fades.
@@ -14,6 +15,9 @@ public:
     void Show(Ref<UnitPart> newPart);   // instead of the one before
     void Hide();                        // the part is still remembered
     void Flash();                       // it was struck; the frame is away for a moment
+
+    // What is seen of a part now: the meshes that flash with it, or else all of it.
+    static std::vector<Ref<MeshRenderer>> VisibleMeshes(const UnitPart& part);
 
 private:
     void FitToPart(SceneObject& thing) const;

@@ -6,22 +6,27 @@
 #include "bosses/UnitPart.h"
 #include "bosses/boss2/Boss2Controller.h"
 #include "engine/Random.h"
-#include "engine/graphics/models/MeshRenderer.h"
+#include "engine/physics/Collider.h"
 #include "units/bullets/BulletBase.h"
+
+#include <algorithm>
 
 namespace {
 
 constexpr int TutorialBoss = 0, TripleMolt = 2, DiscusRex = 6, GeneralFlotilla = 13;
 
 bool IsInSight(const Ref<UnitPart>& part) {
-    if (!part || !part->object->IsActiveInHierarchy()) return false;
-    Ref<MeshRenderer> mesh = part->Get<MeshRenderer>();
-    return !mesh || mesh->IsEnabled();
+    return part && part->object->IsActiveInHierarchy() && !PartMark::VisibleMeshes(*part).empty();
+}
+
+bool CanBeStruck(const UnitPart& part) {
+    return std::ranges::any_of(part.object->GetAll<Collider>(),
+                               [](const Ref<Collider>& body) { return body->IsEnabled(); });
 }
 
 bool CanBeMarked(const BossCoreBase& boss, const Ref<UnitPart>& part) {
-    return IsInSight(part) && part->IsAlive() && part->Destructible &&
-           !(boss.bossID == GeneralFlotilla && part->object->Name() == "Sword");
+    return IsInSight(part) && part->IsAlive() && part->Destructible && !part->IsPassing &&
+           CanBeStruck(*part) && !(boss.bossID == GeneralFlotilla && part->object->Name() == "Sword");
 }
 
 template <class Test>
@@ -86,6 +91,11 @@ std::vector<Ref<UnitPart>> NAM_1006_击破::Candidates() const {
                (CanBeMarked(boss, part) &&
                 static_cast<float>(part->HpCurrent()) <= NearlyBroken * boss.HpMax());
     });
+}
+
+// A special request may come for a part that is gone, and is met or missed at once; nobody draws it.
+bool NAM_1006_击破::IsAvailable() const {
+    return std::ranges::any_of(Candidates(), [](const Ref<UnitPart>& part) { return part->IsAlive(); });
 }
 
 void NAM_1006_击破::SetListeningTo(UnitPart& part, bool listens) {

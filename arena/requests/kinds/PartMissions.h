@@ -28,6 +28,7 @@ protected:
 class NAM_1006_击破 : public PartMission {
 public:
     NAM_1006_击破();
+    bool IsAvailable() const override;
 
 private:
     std::vector<Ref<UnitPart>> Candidates() const override;

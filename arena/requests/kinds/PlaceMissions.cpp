@@ -90,12 +90,22 @@ void NAM_1019_站位::OnStop() {
 
 NAM_1021_看计时::NAM_1021_看计时() { skinPassiveSkillType = SkinPassiveSkillType::Performance; }
 
+static bool IsDeskThere() {
+    Ref<CommentaryDeskControl> desk = CommentaryDeskControl::Current();
+    return desk && !desk->CommentaryDesk->isFlyAway;
+}
+
 // A request that can't be met would be the last of its battle.
 bool NAM_1021_看计时::IsAvailable() const {
     constexpr float LongFight = 180;   // seconds
-    Ref<CommentaryDeskControl> desk = CommentaryDeskControl::Current();
-    return BattleManager::battleRecordTime > LongFight && desk && !desk->CommentaryDesk->isFlyAway;
+    return BattleManager::battleRecordTime > LongFight && IsDeskThere();
 }
+
+Ref<SceneObject> NAM_1021_看计时::Goal() const {
+    return IsDeskThere() ? CommentaryDeskControl::Current()->CommentaryDesk->object->Child(0) : nullptr;
+}
+
+bool NAM_1021_看计时::CheckFailure() { return !IsDeskThere(); }
 
 bool NAM_1021_看计时::CheckSuccess() {
     constexpr float Near = 3;

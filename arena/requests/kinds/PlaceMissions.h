@@ -45,9 +45,11 @@ class NAM_1021_看计时 : public NormalAudienceMission {
 public:
     NAM_1021_看计时();
     bool IsAvailable() const override;
+    Ref<SceneObject> Goal() const override;
 
 private:
     bool CheckSuccess() override;
+    bool CheckFailure() override;
 };
 
 // Stay at the rim, where the adverts are.

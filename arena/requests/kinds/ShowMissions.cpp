@@ -1,5 +1,7 @@
 #include "arena/requests/kinds/ShowMissions.h"
 
+#include "arena/audience/AudienceManager.h"
+#include "arena/audience/Seat.h"
 #include "arena/commentary/CommentaryDesk.h"
 #include "arena/commentary/CommentaryDeskControl.h"
 #include "arena/commentary/CommentaryDeskUnit.h"
@@ -11,7 +13,6 @@
 #include "player/PlayerUnit.h"
 #include "props/PickablePropManager.h"
 #include "props/items/carried/HeldUpItems.h"
-#include "skills/SkillManager.h"
 #include "skills/SkillManager.h"
 #include "skills/player/Action_Performance.h"
 
@@ -79,10 +80,20 @@ bool NAM_1023_某方表演::IsAvailable() const {
     return show && show->UseCount() > 1;
 }
 
+Ref<SceneObject> NAM_1023_某方表演::Goal() const {
+    const Ref<Seat>* seat = AudienceManager::instance->fansSeatDic.Find(m_TargetDirection);
+    return seat && *seat ? Ref<SceneObject>((*seat)->object) : nullptr;
+}
+
 void NAM_1023_某方表演::OnStart() {
     constexpr int Sides = 4;
     m_TargetDirection = static_cast<FansDirection>(Random::Range(0, Sides));
     RefreshRow();
+}
+
+// Only met requests bring new shows: after the last one for another side it would stay for the whole battle.
+bool NAM_1023_某方表演::CheckFailure() {
+    return !m_IsSucceed && PlayerUnit::Current()->action_Performance()->UseCount() < 1;
 }
 
 void NAM_1023_某方表演::OnPlayerEvent(PlayerEventType event, const std::any& detail) {
@@ -102,6 +113,11 @@ void TAM_2008_砍解说::OnInit() {
 
 bool TAM_2008_砍解说::IsAvailable() const { return m_CommentaryDeskUnit && m_CommentaryDeskUnit->IsAlive(); }
 
+Ref<SceneObject> TAM_2008_砍解说::Goal() const {
+    Ref<CommentaryDeskControl> desk = CommentaryDeskControl::Current();
+    return desk ? desk->CommentaryDesk->object->Child(0) : nullptr;
+}
+
 void TAM_2008_砍解说::OnStart() {
     if (m_CommentaryDeskUnit) m_CommentaryDeskUnit->AddUnitEventListener(this);
 }
@@ -109,6 +125,9 @@ void TAM_2008_砍解说::OnStart() {
 void TAM_2008_砍解说::OnStop() {
     if (m_CommentaryDeskUnit) m_CommentaryDeskUnit->RemoveUnitEventListener(this);
 }
+
+// Something else may knock it out meanwhile.
+bool TAM_2008_砍解说::CheckFailure() { return !m_IsSucceed && !IsAvailable(); }
 
 UnitEventReturnInfo TAM_2008_砍解说::OnUnitBeingHit(const UnitDamageInfo& hit) {
     if (IsByPlayerUnit(hit)) m_IsSucceed = true;

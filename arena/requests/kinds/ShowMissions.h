@@ -35,11 +35,13 @@ public:
     std::string GetName() const override;
     std::string GetDescription() const override;
     bool IsAvailable() const override;
+    Ref<SceneObject> Goal() const override;
     FansDirection TargetDirection() const { return m_TargetDirection; }
 
 private:
     void OnStart() override;
     void OnPlayerEvent(PlayerEventType event, const std::any& detail) override;
+    bool CheckFailure() override;
     std::string SideName() const;
 
     FansDirection m_TargetDirection = FansDirection::N;
@@ -50,12 +52,14 @@ class TAM_2008_砍解说 : public SingleDeedMission, public IUnitEventOnBeingHit
 public:
     TAM_2008_砍解说();
     bool IsAvailable() const override;
+    Ref<SceneObject> Goal() const override;
     void OnInit() override;
     UnitEventReturnInfo OnUnitBeingHit(const UnitDamageInfo& hit) override;
 
 private:
     void OnStart() override;
     void OnStop() override;
+    bool CheckFailure() override;
 
     Ref<UnitBase> m_CommentaryDeskUnit;
 };

@@ -16,7 +16,6 @@ void PerformanceMatchManager::OnStart() {
 void PerformanceMatchManager::OnDestroy() { ChallengeMatchManager::currentSubMatchIndex.reset(); }
 
 void PerformanceMatchManager::OnBattleEnded(bool win) {
-    constexpr const char* WonShows = "PerformacneMatchCount";   // saves spell it so
     int score = win ? BattleScoreChecker::S_SCORE : BattleScoreChecker::LOSE_SCORE;
     BattleManager::instance->battleScoreChecker.Score = score;
     BattleManager::TempResourceManager().lastBattleScore = score;
@@ -25,6 +24,5 @@ void PerformanceMatchManager::OnBattleEnded(bool win) {
     if (!win || !save) return;
     if (BattleManager::battleType == BattleManager::BattleType::Normal)
         save->GameStatData.SetPerformanceMatchCount(save->GameStatData.PerformanceMatchCount() + 1);
-    GameSaveDataManager::SetVariable(WonShows, GameSaveDataManager::GetInt(WonShows) + 1);
     BattleSceneEventHandler::OnCompletedFreeChallenge();
 }

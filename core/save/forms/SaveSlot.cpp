@@ -11,6 +11,7 @@
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
 #include "frontend/ConfirmPanel.h"
+#include "frontend/battles/BattleLaunch.h"
 
 REGISTER_COMPONENT(SaveSlot) {
     Field("saveIndex", &SaveSlot::saveIndex);
@@ -72,7 +73,7 @@ void SaveSlot::Continue() {
     if (saves.currentGameSaveData->GamePlotData.StoryPlotIndex() != 0) {
         SceneSwitchManager::LoadScene(EnterSceneType);
     } else {
-        SceneSwitchManager::LoadBattleScene(NOVICE_BOSS_INDEX);
+        BattleLaunch::BeginTutorial();
     }
 }
 
@@ -93,5 +94,5 @@ void SaveSlot::StartNewGame() {
     GamePlotData& plot = saves.currentGameSaveData->GamePlotData;
     plot.GameDifficulty = 0;
     plot.SetStoryPlotIndex(0);
-    SceneSwitchManager::LoadBattleScene(NOVICE_BOSS_INDEX);
+    BattleLaunch::BeginTutorial();
 }

@@ -14,8 +14,6 @@ struct GameSaveData;
 // One of the slots in the save-slot form, beside a button: shows what it holds, and plays it.
 class SaveSlot : public Component {
 public:
-    static constexpr int NOVICE_BOSS_INDEX = 0;
-
     int saveIndex = 0;
     SceneType EnterSceneType = SceneType::RestScene;   // when the story has begun
 

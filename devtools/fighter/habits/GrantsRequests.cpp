@@ -17,7 +17,10 @@
 #include "player/input/InputConsts.h"
 #include "props/PickableProp.h"
 
-REGISTER_COMPONENT(GrantsRequests) { Field("patience", &GrantsRequests::patience); }
+REGISTER_COMPONENT(GrantsRequests) {
+    Field("overlooks", &GrantsRequests::overlooks);
+    Field("patience", &GrantsRequests::patience);
+}
 
 namespace {
 
@@ -156,7 +159,8 @@ bool Grant(Fighter& fighter, AudienceMission& mission) {
 bool GrantsRequests::Act(Fighter& fighter) {
     Ref<AudienceMission> mission = RunningRequest();
     if (std::exchange(tried, mission) != mission) triedSince = fighter.Now();
-    bool isFedUp = std::fmod(fighter.Now() - triedSince, 2 * patience) > patience;
+    float knownFor = fighter.Now() - triedSince - overlooks;
+    bool isFedUp = knownFor < 0 || std::fmod(knownFor, 2 * patience) > patience;
     return mission && fighter.Enemy() && !isFedUp && Grant(fighter, *mission);
 }
 

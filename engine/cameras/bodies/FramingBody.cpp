@@ -11,6 +11,7 @@ REGISTER_COMPONENT(FramingBody) {
     Field("maxDistance", &FramingBody::maxDistance);
     Field("screen", &FramingBody::screen);
     Field("fill", &FramingBody::fill);
+    Field("hold", &FramingBody::hold);
     Field("rise", &FramingBody::rise);
     Field("fieldOfView", &FramingBody::fieldOfView);
 }
@@ -43,6 +44,11 @@ FramingBody::Shot FramingBody::ShotOf(const TargetGroup& group, const Vec3& midd
     shot.distance = Clamp(std::max(distances.x, distances.y), minDistance, maxDistance);
     // What room is left over is the same on both sides.
     shot.shift = (needed[0] - needed[1] - (slopes[0] - slopes[1]) * shot.distance) / 2.0f;
+    if (!group.members.empty() && group.members[0].target) {
+        Vec3 seen = toCamera * (group.members[0].target->Position() + Up - middle);
+        Vec2 free = hold * picture * std::max(seen.z + shot.distance, 0.0f);
+        shot.shift = glm::clamp(shot.shift, Vec2(seen) - free, Vec2(seen) + free);
+    }
     return shot;
 }
 

@@ -13,6 +13,8 @@ public:
     float minDistance = 8, maxDistance = 60;   // from a group
     Vec2 screen{0.5f, 0.5f};                   // the place in the picture, from its lower left corner
     Vec2 fill{0.85f};                          // the part of the picture around it that a group may take up
+    // The middle part of the picture that the group's first member never leaves, though others may do so for it.
+    Vec2 hold{1};
     float rise = 1;   // how much of the members' height counts; less is calmer when they jump
     // The angle that the distance is worked out for. The camera's own may differ: a zoom then really
     // shows things larger.

@@ -24,6 +24,7 @@ layout(std140) uniform Frame {
     vec4 mirrorSide;      // w: how far off a surface its shadow is looked up, so that it doesn't shade itself
     vec4 mirrorBottom;
     vec4 viewport;        // width and height in pixels
+    vec4 window;          // see SightWindow.h
     vec4 lampPlace[8];       // w: 1 / range
     vec4 lampColor[8];       // w: cosine of a spot's outer edge
     vec4 lampDirection[8];   // w: 1 / the way from its outer edge to full light, as cosines
@@ -100,7 +101,7 @@ namespace {
 struct Frame {
     Mat4 worldToClip, worldToShadow;
     Vec4 eye, sunDirection, sunColor, skyLight, groundLight, fog, mirrorTop, mirrorSide, mirrorBottom,
-        viewport;
+        viewport, window;
     Vec4 lampPlace[Light::MostAtOnce], lampColor[Light::MostAtOnce], lampDirection[Light::MostAtOnce];
 };
 
@@ -193,6 +194,7 @@ void Use(const DrawView& view, const Mat4* shadowSpace, bool glowInAlpha) {
     frame.mirrorSide = Pack(reflections.side, shadowPixel * 1.5f);
     frame.mirrorBottom = Pack(reflections.bottom);
     frame.viewport = Vec4(view.size, 0, 0);
+    frame.window = view.window;
     int lamps = AddLights(frame, view);
     int samples = shadowSpace ? std::clamp(Quality::Settings().shadowSamples, 1, 3) : 0;
     variant = samples + lamps + (foggy ? Fog : 0) + (glowInAlpha ? GlowInAlpha : 0);

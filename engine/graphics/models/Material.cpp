@@ -13,6 +13,7 @@ REGISTER_ENUM(Shading) {
     Member("EmissionBrightCycle", Shading::EmissionBrightCycle);
     Member("OcclusionTransparent", Shading::OcclusionTransparent);
     Member("Afterimage", Shading::Afterimage);
+    Member("Flash", Shading::Flash);
 }
 
 REGISTER_RECORD(Material) {

@@ -15,6 +15,7 @@ enum class Shading {
     EmissionBrightCycle,    // lit, its own light swells and fades
     OcclusionTransparent,   // lit and see-through, for what hides the player
     Afterimage,             // a ghost: strongest at its outline
+    Flash,                  // light over whatever the surface looked like before
 };
 
 // How a surface looks. Shared ones are files assets/materials/<name>.json and change for all that use them;

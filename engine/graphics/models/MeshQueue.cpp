@@ -45,17 +45,17 @@ void MeshQueue::Add(const Mesh& mesh, const Instance& instance, Shading shading,
 }
 
 void MeshQueue::AddPart(const Mesh& mesh, const Mesh::Part& part, const Material& material,
-                        const Mat4& matrix) {
+                        const Mat4& matrix, const Color& light) {
     if (part.count == 0) return;
     if (const Meshes::StandIn* other = material.texture ? nullptr : Meshes::StandInFor(mesh))
-        return AddPart(*other->mesh, part, material, matrix * other->turn);
+        return AddPart(*other->mesh, part, material, matrix * other->turn, light);
     Instance instance;
     instance.Place(matrix);
     instance.color = material.color;
     const Color &own = material.emission, &color = material.color;
     float glow = material.glow;
-    instance.emission = {own.r + color.r * glow, own.g + color.g * glow, own.b + color.b * glow,
-                         material.shine};
+    instance.emission = {own.r + color.r * glow + light.r, own.g + color.g * glow + light.g,
+                         own.b + color.b * glow + light.b, material.shine};
     const Texture* texture = material.texture.get();
     if (texture) {
         const Vec2 &scale = material.textureScale, &offset = material.textureOffset;
@@ -67,12 +67,13 @@ void MeshQueue::AddPart(const Mesh& mesh, const Mesh::Part& part, const Material
         instance);
 }
 
-void MeshQueue::Add(const Mesh& mesh, const std::vector<MaterialPointer>& materials, const Mat4& matrix) {
+void MeshQueue::Add(const Mesh& mesh, const std::vector<MaterialPointer>& materials, const Mat4& matrix,
+                    const Color& light) {
     static const Material plain;
     for (size_t i = 0; i < mesh.Parts().size(); ++i) {
         const Material* material =
             materials.empty() ? nullptr : materials[std::min(i, materials.size() - 1)].get();
-        AddPart(mesh, mesh.Parts()[i], material ? *material : plain, matrix);
+        AddPart(mesh, mesh.Parts()[i], material ? *material : plain, matrix, light);
     }
 }
 
@@ -110,15 +111,16 @@ void MeshQueue::DrawBatch(const Batch& batch) const {
 }
 
 void MeshQueue::Draw(MeshLook look, const Color& color, float width) const {
+    const bool isFlat = look == MeshLook::Flat || look == MeshLook::FlatAroundWindow;
     Shader* current = nullptr;
     for (size_t i = 0; i < count; ++i) {
         const Batch& batch = batches[i];
-        const Texture* texture = look == MeshLook::Materials ? batch.kind.texture : nullptr;
+        const Texture* texture = isFlat || look == MeshLook::Depth ? nullptr : batch.kind.texture;
         Shader& shader = MeshShaders::Find(look, batch.kind.shading, texture != nullptr, batch.kind.shiny);
         if (&shader != current) {
             shader.Use();
             current = &shader;
-            if (look == MeshLook::Flat) {
+            if (isFlat) {
                 shader.Set("color", color);
                 shader.Set("width", width);
             }
@@ -132,6 +134,19 @@ void MeshQueue::Draw(MeshLook look, const Color& color, float width) const {
     }
     glFrontFace(GL_CCW);
     glBindVertexArray(0);
+}
+
+void MeshQueue::DrawOutside(MeshLook look) const {
+    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+    glDepthMask(GL_TRUE);
+    // A little behind the surface itself, which has to pass.
+    glEnable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(1, 2);
+    Draw(MeshLook::Depth);
+    glDisable(GL_POLYGON_OFFSET_FILL);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glDepthMask(GL_FALSE);
+    Draw(look);
 }
 
 void MeshQueue::Clear() { count = 0; }
@@ -148,18 +163,7 @@ void MeshQueue::Flush(const DrawView& view) {
                 return batch.kind.shading == Shading::Afterimage ||
                        batch.kind.shading == Shading::OcclusionTransparent;
             });
-        if (isGhost) {   // only its outside is to be seen
-            glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
-            glDepthMask(GL_TRUE);
-            // A little behind the surface itself, which has to pass.
-            glEnable(GL_POLYGON_OFFSET_FILL);
-            glPolygonOffset(1, 2);
-            Draw(MeshLook::Depth);
-            glDisable(GL_POLYGON_OFFSET_FILL);
-            glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-            glDepthMask(GL_FALSE);
-        }
-        Draw(MeshLook::Materials);
+        isGhost ? DrawOutside(MeshLook::Materials) : Draw(MeshLook::Materials);
     } else {
         Draw(MeshLook::Materials);
     }

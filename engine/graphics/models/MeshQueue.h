@@ -18,8 +18,9 @@ public:
         void Place(const Mat4& matrix);
     };
 
-    // One material for each part; the last one also serves the parts that have none.
-    void Add(const Mesh& mesh, const std::vector<MaterialPointer>& materials, const Mat4& matrix);
+    // One material for each part; the last one also serves the parts that have none. `light` comes on top.
+    void Add(const Mesh& mesh, const std::vector<MaterialPointer>& materials, const Mat4& matrix,
+             const Color& light = Black);
     void Add(const Mesh& mesh, const Material& material, const Mat4& matrix);
     void Add(const Mesh& mesh, const Instance& instance, Shading shading = Shading::Lit,
              const Texture* texture = nullptr);
@@ -31,11 +32,12 @@ public:
     // The steps of Flush, for what draws the same meshes in several ways.
     void Send();
     void Draw(MeshLook look, const Color& color = White, float width = 0) const;
+    void DrawOutside(MeshLook look) const;   // of transparent ones only the surface that is nearest
     void Clear();
 
     // Whether anything with light of its own was drawn since the last ForgetGlow.
-    bool HadGlow() const { return hadGlow; }
-    void ForgetGlow() { hadGlow = false; }
+    static bool HadGlow() { return hadGlow; }
+    static void ForgetGlow() { hadGlow = false; }
 
     // For what has no queue of its own; the scene's drawing flushes it.
     static MeshQueue& Shared();
@@ -58,11 +60,12 @@ private:
         size_t offset = 0;   // in the buffer
     };
     void Add(const Kind& kind, const Instance& instance);
-    void AddPart(const Mesh& mesh, const Mesh::Part& part, const Material& material, const Mat4& matrix);
+    void AddPart(const Mesh& mesh, const Mesh::Part& part, const Material& material, const Mat4& matrix,
+                 const Color& light = Black);
     void DrawBatch(const Batch& batch) const;
 
     std::vector<Batch> batches;   // the first `count` are in use; the others keep their memory
     size_t count = 0;
     unsigned buffer = 0;
-    bool hadGlow = false;
+    static inline bool hadGlow = false;
 };

@@ -77,7 +77,13 @@ void MeshRenderer::SetMesh(MeshPointer value) {
 
 void MeshRenderer::SetMaterials(std::vector<MaterialPointer> list) {
     std::erase(list, nullptr);
-    if (!list.empty()) materials = std::move(list);
+    if (list.empty()) return;
+    if (list[0]->shading != Shading::Flash) {
+        belowFlash.clear();
+    } else if (belowFlash.empty()) {
+        belowFlash = std::move(materials);
+    }
+    materials = std::move(list);
 }
 
 void MeshRenderer::SetMaterial(MaterialPointer material, int index) {
@@ -102,6 +108,7 @@ void MeshRenderer::CopyLook(const MeshRenderer& from) {
     size = from.size;
     meshScale = from.meshScale;
     materials = from.materials;
+    belowFlash = from.belowFlash;
     for (size_t i = 0; i < materials.size(); ++i) {
         if (from.Owns(materials[i])) OwnMaterial(static_cast<int>(i));
     }
@@ -134,9 +141,17 @@ Bounds MeshRenderer::WorldBounds() const {
 }
 
 bool MeshRenderer::IsIn(Pass pass) const {
-    bool isTransparent = materials[0]->IsTransparent();
+    bool isTransparent = (belowFlash.empty() ? materials : belowFlash)[0]->IsTransparent();
     if (pass == Pass::Shadow) return castsShadow && !isTransparent;
     return isTransparent == (pass == Pass::Transparent);
 }
 
-void MeshRenderer::Draw(const DrawView&) { MeshQueue::Shared().Add(*mesh, materials, MeshMatrix()); }
+void MeshRenderer::AddTo(MeshQueue& queue) const {
+    if (belowFlash.empty()) {
+        queue.Add(*mesh, materials, MeshMatrix());
+    } else {
+        queue.Add(*mesh, belowFlash, MeshMatrix(), materials[0]->color * materials[0]->glow);
+    }
+}
+
+void MeshRenderer::Draw(const DrawView&) { AddTo(MeshQueue::Shared()); }

@@ -4,6 +4,8 @@
 #include "engine/graphics/meshes/Mesh.h"
 #include "engine/graphics/models/Material.h"
 
+class MeshQueue;
+
 // Shows a mesh at its object. The short form is
 //
 //     "MeshRenderer": { "mesh": "roundedBox", "size": [1, 2, 1], "color": "steel" }
@@ -43,6 +45,9 @@ public:
     Color ColorProperty(const std::string& name) const { return materials[0]->GetColor(name); }
     bool SetShader(const std::string& name);
 
+    // As it is drawn.
+    void AddTo(MeshQueue& queue) const;
+
     // From the mesh into the world.
     Mat4 MeshMatrix() const;
 
@@ -61,4 +66,5 @@ private:
     std::string meshName;   // empty for one that was made at run time
     Vec3 size{1}, meshScale{1};
     std::vector<MaterialPointer> materials;
+    std::vector<MaterialPointer> belowFlash;   // the look that a flash lies over; empty without one
 };

@@ -71,6 +71,14 @@ void main() {
 )";
 
 const char* const fragmentSource = R"(
+#ifdef WINDOW
+// How wide open a body is there, from 0 to 1: within the circle, and as far as it lies before what has to be seen.
+float Openness(vec3 place) {
+    float away = length(gl_FragCoord.xy - window.xy) * window.z;
+    return smoothstep(0.2, 0.8, window.w - distance(place, eye.xyz)) * (1.0 - smoothstep(0.5, 1.0, away));
+}
+#endif
+
 #if defined(LOOK_MATERIALS)
 
 in vec3 place;
@@ -83,6 +91,14 @@ out vec4 result;
 uniform sampler2D picture;
 
 void main() {
+#ifdef WINDOW
+    float open = Openness(place);
+#ifdef IN_WINDOW
+    if (open <= 0.0) discard;
+#else
+    if (open > 0.0) discard;
+#endif
+#endif
     vec4 base = surface;
 #if defined(TEXTURED)
     base *= texture(picture, texturePlace);
@@ -117,6 +133,10 @@ void main() {
     result.a *= 0.3;
 #endif
 #endif
+#ifdef IN_WINDOW
+    // What glows is a warning, and stays.
+    result.a = mix(1.0, 0.16 + 0.4 * min(max(glow.r, max(glow.g, glow.b)), 1.0), open);
+#endif
 #ifdef GLOW_IN_ALPHA
     result.a = 1.0 - min(max(glow.r, max(glow.g, glow.b)), 0.9);
 #endif
@@ -131,7 +151,12 @@ void main() {}
 in vec3 place;
 uniform vec4 color;
 out vec4 result;
-void main() { result = vec4(Seen(color.rgb, place), color.a); }
+void main() {
+    result = vec4(Seen(color.rgb, place), color.a);
+#ifdef WINDOW
+    if (Openness(place) > 0.4) discard;
+#endif
+}
 
 #endif
 )";
@@ -141,7 +166,8 @@ std::map<std::tuple<MeshLook, Shading, bool, bool, int>, std::unique_ptr<Shader>
 }   // namespace
 
 Shader& Find(MeshLook look, Shading shading, bool textured, bool shiny) {
-    if (look != MeshLook::Materials) {
+    const bool isFlat = look == MeshLook::Flat || look == MeshLook::FlatAroundWindow;
+    if (isFlat || look == MeshLook::Depth) {
         shading = Shading::Lit;
         textured = shiny = false;
     }
@@ -149,9 +175,11 @@ Shader& Find(MeshLook look, Shading shading, bool textured, bool shiny) {
     std::unique_ptr<Shader>& shader = shaders[{look, shading, textured, shiny, variant}];
     if (shader) return *shader;
     std::string kind = Type::Of<Shading>().EnumName(static_cast<int64_t>(shading));
-    std::string head = look == MeshLook::Materials ? "#define LOOK_MATERIALS\n"
-                       : look == MeshLook::Depth   ? "#define LOOK_DEPTH\n"
-                                                   : "#define LOOK_FLAT\n";
+    std::string head = look == MeshLook::Depth ? "#define LOOK_DEPTH\n"
+                       : isFlat                ? "#define LOOK_FLAT\n"
+                                               : "#define LOOK_MATERIALS\n";
+    if (look >= MeshLook::AroundWindow) head += "#define WINDOW\n";
+    if (look == MeshLook::InWindow) head += "#define IN_WINDOW\n";
     head += "#define SHADING_" + kind + "\n";
     if (textured) head += "#define TEXTURED\n";
     if (shiny) head += "#define SHINY\n";
@@ -164,6 +192,12 @@ Shader& Find(MeshLook look, Shading shading, bool textured, bool shiny) {
     shader->Set("shadowMap", Lighting::ShadowUnit);
     shader->Set("picture", 0);
     return *shader;
+}
+
+void Prepare(std::initializer_list<MeshLook> looks) {
+    for (MeshLook look : looks) {
+        for (bool shiny : {false, true}) Find(look, Shading::Lit, false, shiny);
+    }
 }
 
 void Stop() { shaders.clear(); }

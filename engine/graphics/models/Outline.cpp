@@ -5,6 +5,7 @@
 #include "engine/graphics/Frustum.h"
 #include "engine/graphics/models/MeshQueue.h"
 #include "engine/graphics/models/MeshRenderer.h"
+#include "engine/graphics/scene/SightWindow.h"
 #include "engine/runtime/Guard.h"
 
 #include <epoxy/gl.h>
@@ -65,21 +66,26 @@ void Outline::Draw(const DrawView& view, const Frustum& space, int mark) const {
     queue.Draw(MeshLook::Depth);
     glDisable(GL_POLYGON_OFFSET_FILL);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-    glStencilFunc(GL_NOTEQUAL, mark, 0xFF);
     float pixel = 2 / (view.projection[1][1] * view.size.y);
     if (!view.camera->orthographic) pixel *= std::max(Dot(bounds.center - view.position, view.forward), 0.1f);
     const float lineWidth = std::max(width, pixel * 1.2f);
     if (throughWalls.a > 0) {
         glEnable(GL_BLEND);
         glDepthFunc(GL_GREATER);
+        // Another model before it is no wall. The shape marks its pixels, so that its line leaves them free.
+        glStencilFunc(GL_EQUAL, 0, 0xFF);
+        glStencilOp(GL_KEEP, GL_KEEP, GL_INVERT);
         queue.Draw(MeshLook::Flat, throughWalls);
         if (color.a > 0) queue.Draw(MeshLook::Flat, color, lineWidth);
+        glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
         glDepthFunc(GL_LEQUAL);
         glDisable(GL_BLEND);
     }
     if (color.a > 0) {
+        const bool isOpen = SightWindow::IsOpen() && !object->IsBelow(view.camera->inSight.Get());
+        glStencilFunc(GL_NOTEQUAL, mark, 0xFF);
         glDepthMask(GL_TRUE);
-        queue.Draw(MeshLook::Flat, color, lineWidth);
+        queue.Draw(isOpen ? MeshLook::FlatAroundWindow : MeshLook::Flat, color, lineWidth);
     }
     queue.Clear();
 }

@@ -13,6 +13,7 @@
 #include "engine/graphics/models/Models.h"
 #include "engine/graphics/models/Outline.h"
 #include "engine/graphics/scene/DrawableList.h"
+#include "engine/graphics/scene/SightWindow.h"
 #include "engine/graphics/screen/Canvas.h"
 #include "engine/graphics/screen/Finishing.h"
 #include "engine/graphics/screen/FullScreen.h"
@@ -35,6 +36,7 @@ DrawView ViewOf(const Camera& camera) {
     view.up = camera.object->Up();
     view.forward = camera.object->Forward();
     view.size = camera.TargetSize() * Vec2(camera.viewport.z, camera.viewport.w);
+    view.window = SightWindow::PlaceFor(camera, view);
     return view;
 }
 
@@ -83,16 +85,17 @@ Vec3 FocusOf(const Camera& camera, const DrawView& view) {
     return view.position + view.forward * (Environment::Settings().shadowRadius * 0.6f);
 }
 
+// The distance of the far end: by it, what stands on or in something large is the nearer one.
+float FarEnd(const Drawable& drawable, const DrawView& view) {
+    Bounds bounds = drawable.WorldBounds();
+    return Dot(bounds.center - view.position, view.forward) + Dot(bounds.extent, glm::abs(view.forward));
+}
+
 // Solid ones from near to far, so that little is painted twice; transparent ones the other way.
 void Sort(std::vector<Drawable*>& drawables, const DrawView& view) {
     float sign = view.pass == Pass::Transparent ? -1.0f : 1.0f;
     std::vector<std::pair<float, Drawable*>> order;
-    for (Drawable* drawable : drawables) {
-        // By their far ends: then what stands on or in something large is the nearer one.
-        Bounds bounds = drawable->WorldBounds();
-        float distance = Dot(bounds.center, view.forward) + Dot(bounds.extent, glm::abs(view.forward));
-        order.emplace_back(distance * sign, drawable);
-    }
+    for (Drawable* drawable : drawables) order.emplace_back(FarEnd(*drawable, view) * sign, drawable);
     std::stable_sort(order.begin(), order.end(), [](auto& a, auto& b) { return a.first < b.first; });
     for (size_t i = 0; i < order.size(); ++i) drawables[i] = order[i].second;
 }
@@ -116,6 +119,9 @@ void DrawScene(const Camera& camera, const Canvas& canvas, bool glowInAlpha) {
 
     Models::QueueOnce(Pass::Solid, camera.mask, space);
     std::vector<Drawable*> solid = DrawableList::Find(Pass::Solid, camera.mask, space);
+    SightWindow::Take(solid, view);
+    SetState(view.pass);
+    SightWindow::DrawAround(view);
     Sort(solid, view);
     DrawPass(solid, view);
 
@@ -130,7 +136,11 @@ void DrawScene(const Camera& camera, const Canvas& canvas, bool glowInAlpha) {
     SetState(view.pass);
     Outline::Protect(true);
     MeshQueue::Shared().Flush(view);
-    DrawPass(transparent, view);
+    auto nearer = std::ranges::find_if(
+        transparent, [&](const Drawable* drawable) { return FarEnd(*drawable, view) < view.window.w; });
+    DrawPass({transparent.begin(), nearer}, view);
+    SightWindow::DrawInside(view);
+    DrawPass({nearer, transparent.end()}, view);
     Outline::Protect(false);
 
     glDepthMask(GL_TRUE);
@@ -175,6 +185,7 @@ void StopCameras() {
     CrowdPictures::Stop();
     Outline::Stop();
     MeshQueue::Shared().Free();
+    SightWindow::Stop();
     MeshShaders::Stop();
     ShadowMap::Stop();
     Lighting::Stop();

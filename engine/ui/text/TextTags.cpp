@@ -50,11 +50,17 @@ private:
         } else if (tag == "/size" && !sizes.empty()) {
             changed.size = sizes.back();
             sizes.pop_back();
-        } else {
+        } else if (!IsWithoutLook(tag)) {
             return false;
         }
         state = changed;
         return true;
+    }
+
+    // Texts may stress words in these ways; a label is bold as a whole or not at all.
+    static bool IsWithoutLook(std::string_view tag) {
+        if (tag.starts_with('/')) tag.remove_prefix(1);
+        return tag == "b" || tag == "i";
     }
 
     // Quotation marks around the value are allowed.

@@ -15,6 +15,6 @@ struct TextCharacter {
     bool isLatin = false;    // a quotation mark beside Latin letters, narrower than the Chinese one
 };
 
-// Applies the tags <color=name>, <color=#RRGGBB>, <size=N> and their ends </color>, </size>. What is no
-// whole tag of these is text, so that a broken one shows where the mistake is.
+// Applies the tags <color=name>, <color=#RRGGBB>, <size=N> and their ends </color>, </size>, and leaves out <b>
+// and <i>. What is no whole tag of these is text, so that a broken one shows where the mistake is.
 std::vector<TextCharacter> ReadTags(std::string_view text, float size, bool withTags = true);

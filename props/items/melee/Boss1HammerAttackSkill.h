@@ -11,5 +11,4 @@ public:
 private:
     Routine Pound(Ref<AtkHelperObj> blow);
     void OnStrike(Ref<UnitBase> target, Vec3 hitPoint);
-    static void ThrowBack(Ref<SceneObject> boss, const Vec3& direction);
 };

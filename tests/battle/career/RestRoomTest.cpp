@@ -1,7 +1,9 @@
 #include "battle/rest/RestRoomManager.h"
 #include "battle/rest/maps/MinimapSystem.h"
 #include "battle/rest/workout/WorkoutQtePanel.h"
+#include "engine/runtime/World.h"
 #include "engine/services/CloudDatabase.h"
+#include "engine/services/Device.h"
 #include "engine/ui/Rect.h"
 #include "props/PickablePropManager.h"
 #include "swordcasting/Sword.h"
@@ -42,6 +44,24 @@ TEST_F(RestRoomTest, TheButtonGoesToWhomThePlayerHasMetLast) {
     PlayerInputManager::SetPlayerActionEnabled(true);
     Frames(3);
     EXPECT_EQ(Current(), mopp);
+}
+
+TEST_F(RestRoomTest, WhoeverClosesTheWindowFindsEverythingAgain) {
+    const int slot = GameSaveDataManager::CurrentSaveIndex();
+    auto savedGold = [&] {
+        std::unique_ptr<GameSaveData> document;
+        GameSaveDataManager::ReadSlot(slot, document);
+        return document ? document->GameStatData.GoldCount() : -1;
+    };
+    BackpackData::Instance().SetGold(4321);
+    World::RunQuitHooks();
+    EXPECT_EQ(savedGold(), 4321);
+    BackpackData::Instance().SetGold(4322);
+    Service<Device>().WentToBackground();
+    EXPECT_EQ(savedGold(), 4322);
+    BackpackData::Instance().SetGold(4323);
+    SceneSwitchManager::LoadBattleScene(1);
+    EXPECT_EQ(savedGold(), 4323);
 }
 
 TEST_F(RestRoomTest, TheGoalStaysOnTheMinimap) {

@@ -3,6 +3,7 @@
 #include "bosses/UnitPart.h"
 #include "core/config/SettingManager.h"
 #include "engine/ui/text/Label.h"
+#include "frontend/battles/BattleLaunch.h"
 #include "player/PlayerEventType.h"
 #include "player/PlayerManager.h"
 #include "props/PickableProp.h"
@@ -11,6 +12,7 @@
 #include "tests/support/ArenaTest.h"
 #include "ui/guide/GuideHintPanel2.h"
 #include "ui/guide/GuideTouchHintPanel.h"
+#include "ui/rewards/UnlockFansPanel.h"
 
 namespace {
 
@@ -20,6 +22,7 @@ class TutorialTest : public CareerTest {
 public:
     TutorialTest() {
         Plot().SetStoryPlotIndex(0);
+        BattleLaunch::ChooseTutorial();
         Ref<SceneLoading> loading = Scenes::Load("ArenaBase", true);
         loading->AddScene("BattleScene_0");
         loading->Allow();
@@ -94,8 +97,15 @@ TEST_F(TutorialTest, TeachesOneThingAfterTheOtherAndLeadsIntoTheRestRoom) {
     EXPECT_EQ(Lessons()->CurrentStage(), Stage::GetProp);
 
     boss->SetDead();
-    ASSERT_TRUE(RunUntil(
-        [] { return Scenes::ActiveName() == "RestScene" && Service<Dialogs>().Say().IsShown(); }, 40));
+    int gold = GameSaveDataManager::GetGold();
+    auto isWelcomed = [] {
+        if (IsShown<UnlockFansPanel>()) PressKey("Return");
+        return Scenes::ActiveName() == "RestScene" && Service<Dialogs>().Say().IsShown();
+    };
+    ASSERT_TRUE(RunUntil(isWelcomed, 40));
+    EXPECT_GT(GameSaveDataManager::GetGold(), gold);
+    EXPECT_GT(GameSaveDataManager::GetFansCount(), 0);
+    EXPECT_FALSE(Plot().unlockedFansIDList.empty());
     EXPECT_TRUE(PlayerInputManager::UIActionEnabled());
     EXPECT_TRUE(SettingManager::LiveSettings().skipTutorial);
     EXPECT_EQ(Plot().StoryPlotIndex(), 10);

@@ -46,7 +46,7 @@ TEST_F(VideoOfferTest, TheFishMakeTheNextBattleEasy) {
         Answer(watches);
         EXPECT_EQ(Service<Dialogs>().Say().IsShown(), watches) << "their last word";
         EXPECT_TRUE(SitThrough());
-        EXPECT_EQ(BattleManager::isCheatMode, watches);
+        EXPECT_EQ(BattleManager::IsCheatMode(), watches);
     }
 }
 

@@ -8,6 +8,7 @@
 #include "engine/ui/text/Label.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
 #include "tests/battle/career/CareerTest.h"
+#include "ui/hud/HudHintManager.h"
 
 namespace {
 
@@ -54,6 +55,7 @@ TEST_P(EverySeries, IsWonInOrderAndPaysOnce) {
         EXPECT_EQ(BattleManager::instance->IsAnyBossAlive(), match.sceneType == SceneType::ChallengeMatch);
         BattleManager::instance->Win();
         EXPECT_EQ(Plot().StoryPlotIndex(), 35);
+        EXPECT_EQ(Statistics().PerformanceMatchCount(), 0) << "the story's own shows are still to come";
         menu = OpenMenu(GetParam());
     }
     EXPECT_FALSE(menu->startButton->interactable);
@@ -65,6 +67,21 @@ TEST_P(EverySeries, IsWonInOrderAndPaysOnce) {
     EXPECT_EQ(menu->progressSlider->Next()->index, 1);
 }
 INSTANTIATE_TEST_SUITE_P(Challenges, EverySeries, testing::Range(1, 5));
+
+TEST_F(ChallengeMatchTest, AMarkerLeadsToTheCupUntilAMatchOfItIsWon) {
+    auto isMarked = [] {
+        EnterRoom(35);
+        const HudHintManager& markers = *HudHintManager::instance;
+        return markers.matchHudHint()->Target() == markers.m_PerformanceMatchTransform;
+    };
+    Plot().fansData.totalCount = 1000;
+    Statistics().SetPerformanceMatchCount(2);
+    EXPECT_TRUE(isMarked());
+    Fight(OpenMenu(1));
+    BattleManager::instance->Win();
+    OpenMenu(1);
+    EXPECT_FALSE(isMarked());
+}
 
 TEST_F(ChallengeMatchTest, ASeriesOpensWithItsFansAndALossMarksNothing) {
     Plot().fansData.totalCount = 999;

@@ -30,16 +30,17 @@ public:
 
 TEST_F(C1BossTest, DashAndChargeGoAsFarAsTheyAreTold) {
     Ref<C1BossController> boss = MakeRobot();
+    boss->object->SetPosition({0, 0, -17});   // the charge ends at the fence
     boss->Dash(15);
     Run(3);
-    EXPECT_NEAR(boss->Position().z, 15, 0.5f);
+    EXPECT_NEAR(boss->Position().z, -2, 0.5f);
     EXPECT_FALSE(boss->BaseAnimator->Bool("_dashing"));
     boss->DashAtk(12, 0.6f);
     Run(4);
-    EXPECT_NEAR(boss->Position().z, 27, 0.8f);
+    EXPECT_NEAR(boss->Position().z, 10, 0.8f);
     boss->DashAtk(14, 2.8f);   // the blow ends it half way
     Run(4);
-    EXPECT_NEAR(boss->Position().z, 34, 1);
+    EXPECT_NEAR(boss->Position().z, 17, 1);
 }
 
 TEST_F(C1BossTest, ThePilotLeavesOnceAndRepairsItWhenHeHasWalkedBack) {

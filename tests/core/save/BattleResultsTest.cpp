@@ -60,11 +60,10 @@ TEST_F(BattleResultsTest, TheStoryFollowsAndTheBestResultStays) {
     for (const Case& c :
          {Case{200, false, 2, 200000}, Case{170, false, 3, 170000}, Case{230, false, 3, 170000},
           Case{60, true, 3, 170000}, Case{80, false, 5, 80000}}) {
-        BattleManager::isCheatMode = c.easy;
+        BattleManager::SetCheatMode(c.easy);
         End(true, c.seconds);
         EXPECT_EQ(best.CompleteScore, c.expectedScore);
         EXPECT_EQ(best.CompleteTimeMs, c.expectedMs);
-        EXPECT_FALSE(BattleManager::isCheatMode) << "good for one victory";
     }
     EXPECT_EQ(Plot().StoryPlotIndex(), 20);
     EXPECT_EQ(Statistics().BossKilledCount(), 5);

@@ -35,7 +35,8 @@ TEST_F(SaveFormatTest, OtherBuildsReadWhatIsWrittenAndTheOtherWayRound) {
         std::unique_ptr<GameSaveData> document;
         ASSERT_EQ(GameSaveDataManager::ReadSlot(1, document), SaveFile::State::Whole);
         EXPECT_EQ(Json::Write(*document), plain);
-        SaveFile::Write(path, Json::Write(*document));
+        SaveFile::Add(path, Json::Write(*document));
+        SaveFile::Commit();
         SaveFile::Finish();
         EXPECT_TRUE(Content(path) == enciphered);
     }

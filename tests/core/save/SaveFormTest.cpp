@@ -81,13 +81,17 @@ TEST_F(SaveFormTest, NothingIsDeletedWithoutAsking) {
     ExpectError("can't be read");
     Fill(0, "2024-05-02T10:00:00", 35);
     Files::Write(SlotFile(1), "half a sa");
+    const std::string swordAlone =
+        GameSaveDataManager::GetSaveRootPathWithIndex(2) + "Sword/NormalSword.data";
+    Files::Write(swordAlone, "{}");
     for (bool isNewGame : {false, true}) {
         Ref<SaveSlotPanel> panel = Open(isNewGame);
         if (isNewGame) panel->SaveSlots()[0]->DoLoad();
         panel->SaveSlots()[1]->DoLoad();
+        panel->SaveSlots()[2]->DoLoad();
         Run(0.5f);
         EXPECT_EQ(Saves().CurrentSaveIndex(), -1) << "the player is still being asked";
-        EXPECT_TRUE(Files::Exists(SlotFile(0)) && Files::Exists(SlotFile(1)));
+        EXPECT_TRUE(Files::Exists(SlotFile(0)) && Files::Exists(SlotFile(1)) && Files::Exists(swordAlone));
     }
     // What the dialog itself has to say is no matter of this test.
     std::erase_if(errors, [](const std::string& error) { return error.ends_with("ConfirmPanel"); });

@@ -128,6 +128,22 @@ TEST_F(SaveSlotsTest, WhoeverSavesAndLeavesIsAskedWhenTheSaveFails) {
     EXPECT_TRUE(SceneSwitchManager::IsLoadingScene());
 }
 
+TEST_F(SaveSlotsTest, WhereNothingIsLeftToDoSavingCanBeTriedAgain) {
+    ExpectError("files can't be written in");
+    Instantiate("Services");
+    Files::Write(Files::UserFolder() + "/Data", "a file where the folder should be");
+    Saves().CreateNewSaveData(0);
+    Saves().SaveAndLeave(SceneType::HomeScene, false);
+    for (bool hasRoom : {false, true}) {
+        Run(0.5f);
+        ASSERT_TRUE(UIManager::Instance()->IsPanelShow<ConfirmPanel>());
+        if (hasRoom) Files::Delete(Files::UserFolder() + "/Data");
+        UIManager::Instance()->GetUIForm<ConfirmPanel>()->cancelButton->Click();
+    }
+    Run(0.5f);
+    EXPECT_TRUE(SceneSwitchManager::IsLoadingScene());
+}
+
 TEST_F(SaveSlotsTest, ASaveThatFailsIsNotCalledASuccess) {
     ExpectError("files can't be written in");
     std::string log;
@@ -178,15 +194,19 @@ TEST_F(SaveSlotsTest, EachDayBringsItsShare) {
     Service<Dates>().Set(DateTime(2024, 4, 2));
     Saves().CheckAndUpdateDailyInfo();
     EXPECT_EQ(Saves().GetDailyDollMachineCount(), 0) << "a clock that was set back";
+    NextDay();
+    Saves().CheckAndUpdateDailyInfo();
+    EXPECT_EQ(Saves().GetDailyDollMachineCount(), 3) << "no need to wait until May";
 }
 
-// Saves again and again, each time with one number in the document's first and last part, and tells through a
-// pipe when a save is on the disk.
+// Saves again and again, each time with one number in the document's first and last part and in the backpack, and
+// tells through a pipe when a save is on the disk.
 [[noreturn]] static void SaveForever(int pipe) {
     dup2(open("/dev/null", O_WRONLY), STDOUT_FILENO);
     for (int count = SaveTest::Plot().GameStoryRound + 1;; ++count) {
         SaveTest::Plot().GameStoryRound = count;
         SaveTest::Statistics().SetPerformanceMatchCount(count);
+        BackpackData::Instance().SetGold(count);
         SaveTest::Saves().SaveData();
         SaveFile::Finish();
         if (write(pipe, "s", 1) != 1) _exit(1);
@@ -214,12 +234,12 @@ TEST_F(SaveSlotsTest, AGameThatIsKilledWhileItSavesLeavesAWholeSave) {
         ASSERT_EQ(waitpid(game, nullptr, 0), game);
         close(ends[0]);
         close(ends[1]);
-        for (const char* name : {GameSaveDataManager::SAVE_FILE_NAME, BackpackData::FILE_NAME}) {
-            inTheMiddle += Files::Delete(SlotFile(0, "." + std::string(name) + ".new"));
-        }
+        inTheMiddle +=
+            Files::Exists(SlotFile(0, "." + std::string(GameSaveDataManager::SAVE_FILE_NAME) + ".new"));
         int before = Plot().GameStoryRound;
         ASSERT_TRUE(Saves().LoadData(0)) << "after " << kill << " kills";
         ASSERT_EQ(Plot().GameStoryRound, Statistics().PerformanceMatchCount());
+        ASSERT_EQ(Plot().GameStoryRound, BackpackData::Instance().Gold());
         ASSERT_GT(Plot().GameStoryRound, before) << "what was on the disk is lost";
     }
     if (!wanted) return;

@@ -183,6 +183,48 @@ TEST_F(DrawingTest, WallsLeaveTheShapeOfAModelAndItsOutlineGoesAround) {
     EXPECT_EQ(At(-3, 0), Black);
 }
 
+TEST_F(DrawingTest, WhateverModelHidesWhoMustBeSeenHasAWindow) {
+    Ref<MeshRenderer> player = MakeBox({0, 0, 4}, Vec3(2), Blue), boss = MakeBox(Zero, {8, 8, 1}, Red);
+    Ref<Outline> outline = player->object->Add<Outline>();
+    outline->throughWalls = Cyan;
+    outline->inFront = true;
+    boss->object->Add<Outline>()->color = Clear;
+    Frames(1);
+    EXPECT_EQ(At(0, 0), Red) << "no wall, and so no shape through it";
+    camera->inSight = player->object;
+    camera->sightRadius = 3;
+    Frames(1);
+    EXPECT_GT(At(0, 0).b, 0.8f);
+    EXPECT_LT(At(0, 0).r, 0.3f);
+    EXPECT_EQ(At(3.5f, 0), Red);
+    boss->object->SetPosition({0, 0, 8});
+    Frames(1);
+    EXPECT_EQ(At(1.8f, 0), Red) << "behind";
+    boss->object->SetPosition(Zero);
+    boss->object->Get<Outline>()->Destroy();
+    Frames(2);
+    EXPECT_EQ(At(0, 0), Cyan) << "a wall";
+}
+
+TEST_F(DrawingTest, AFlashLeavesTheFeaturesThatItLightsUp) {
+    Ref<MeshRenderer> face = MakeBox({-2, 0, 0}, Vec3(2), Red), eye = MakeBox({2, 0, 0}, Vec3(2), Black);
+    auto flash = std::make_shared<Material>();
+    flash->shading = Shading::Flash;
+    flash->glow = 0.3f;
+    std::vector<MaterialPointer> own = face->Materials();
+    for (int i = 0; i < 2; ++i) {   // the second blow comes before the first flash is over
+        face->SetMaterials({flash});
+        eye->SetMaterials({flash});
+    }
+    Frames(1);
+    EXPECT_GT(At(-2, 0).r, At(-2, 0).g + 0.4f);
+    EXPECT_GT(At(-2, 0).g, 0.2f);
+    EXPECT_LT(At(2, 0).r, 0.5f);
+    face->SetMaterials(own);
+    Frames(1);
+    EXPECT_EQ(At(-2, 0), Red);
+}
+
 TEST_F(DrawingTest, EffectsOverThePictureAreOfItsSceneAndFade) {
     MakeBox(Zero, Vec3(4), Red);
     Ref<PostEffects> effects = PostEffects::Current();

@@ -46,6 +46,7 @@ TEST_F(LabelTest, TagsApplyAndWhatIsNoWholeTagIsText) {
         {"a<color=#FF0000>b<size=40>c</size></color>d", "a[#FF0000 b][#FF0000 (40 c)]d"},
         {"<color=white>剑</color>", "[#FFFFFF 剑]"},
         {"a<color=#FF0000>b<color=#00FF00>c</color>d", "a[#FF0000 b][#00FF00 c][#FF0000 d]"},
+        {"<b><color=#FF0000>a</color></b>b", "[#FF0000 a]b"},
         {"1 < 2 > 0", "1 < 2 > 0"},
         {"a<color=nocolour>b</color>", "a<color=nocolour>b</color>"},
         {"a<color=#FF0000", "a<color=#FF0000"},

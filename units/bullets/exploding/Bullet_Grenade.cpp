@@ -84,10 +84,11 @@ void Bullet_Grenade::DoDamageWork() {
 
 // --- The net
 
+// A boss may rise, land or hover meanwhile: were its height held too, it would end up in the air or under the ground.
 static Routine HoldInPlace(Ref<SceneObject> caught, float seconds) {
-    Vec3 place = caught->Position();
+    const Vec3 place = Flat(caught->Position());
     for (float timer = 0; caught && !Time::HasCome(timer, seconds); timer += Time::Delta()) {
-        caught->SetPosition(place);
+        caught->SetPosition(place + Up * caught->Position().y);
         co_await NextFrame();
     }
 }
