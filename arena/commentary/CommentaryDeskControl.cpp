@@ -236,7 +236,7 @@ void CommentaryDeskControl::WatchBosses() {
 // When nothing else was worth a word for a while, there is always something to tell about the boss.
 void CommentaryDeskControl::FillSilence() {
     constexpr float LongestSilence = 17, UntilTheNext = 20;   // seconds
-    if (SilentFor() < LongestSilence) return;
+    if (!BattleManager::instance || SilentFor() < LongestSilence) return;
     Say(HasWordsFor(BossLine("Talk")) ? BossLine("Talk") : "Talk", UntilTheNext);
 }
 

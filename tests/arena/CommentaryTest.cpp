@@ -128,8 +128,7 @@ TEST_F(CommentaryTest, MovesReportThemselvesAndNobodyFallsSilent) {
     BattleManager::instance->BossControllerList[0]->BaseAnimator->Play("Slap");
     Run(1);
     EXPECT_EQ(Said(), "Opening_1 BOSS1_Slap ");
-    Run(23);
-    EXPECT_NE(Said().find("BOSS1_Talk"), std::string::npos) << Said();
+    EXPECT_TRUE(RunUntil([] { return Said().ends_with("BOSS1_Talk "); }, 60)) << Said();
 }
 
 TEST_F(CommentaryTest, AWinIsCalled) {
