@@ -1,6 +1,7 @@
 #include "swordcasting/workshop/SwordCastingManager.h"
 
 #include "core/config/L10NManager.h"
+#include "core/startup/SceneSwitchManager.h"
 #include "engine/data/Files.h"
 #include "engine/data/Format.h"
 #include "engine/graphics/Camera.h"
@@ -31,6 +32,7 @@
 
 REGISTER_COMPONENT(SwordCastingManager) {
     using Self = SwordCastingManager;
+    Operation("BackToRestRoom", &SwordCastingManager::BackToRestRoom);
     Field("selector", &Self::swordPartSelector);
     Field("viewer", &Self::swordItemViewer);
     Field("brush", &Self::brush);
@@ -138,7 +140,7 @@ void SwordCastingManager::SwitchCastingMode(bool swordPartMode) {
     ShowIdle();
 }
 
-void SwordCastingManager::BackToRestRoom() { SceneSwitchManager::Instance()->LoadRestScene(); }
+void SwordCastingManager::BackToRestRoom() { SceneSwitchManager::LoadScene(SceneType::RestScene); }
 
 // A freestyle sword gets its picture once it lies still in the workshop.
 Routine SwordCastingManager::KeepPictures() {

@@ -122,8 +122,8 @@ Routine CubeGridManager::SlideTogether(std::vector<Slide> slides, float speed) {
         float seconds = Distance(grid->object->LocalPosition(), slide.to) / speed;
         if (seconds == 0) continue;
         longest = std::max(longest, seconds);
-        Tween::MoveLocalTo(grid->object, slide.to, seconds).Ease(Ease::InCubic).RealTime().OnComplete([grid] {
-            Sound::Post(combineAudio, grid->object);
+        Tween::MoveLocalTo(grid->object, slide.to, seconds).Ease(Ease::InCubic).RealTime().OnComplete([grid, sound = combineAudio] {
+            Sound::Post(sound, grid->object);
         });
     }
     if (longest > 0) co_await RealSeconds(longest);
