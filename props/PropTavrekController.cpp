@@ -39,6 +39,7 @@ Routine PropTavrekController::WaitForPlayer() {
     }
     prop->PickForPlayerOnly = false;
     prop->Collsion()->RefreshTrigger();   // the robot may be standing over him
+    if (object->IsDestroyed()) co_return;
     animator->SetBool("Falling", false);
     co_await FollowBoss();
 }

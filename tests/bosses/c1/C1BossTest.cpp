@@ -58,6 +58,19 @@ TEST_F(C1BossTest, ThePilotLeavesOnceAndRepairsItWhenHeHasWalkedBack) {
     EXPECT_NEAR(boss->bossUnit->HpPercent(), 0.7f, 0.06f);   // the drones shoot meanwhile
 }
 
+TEST_F(C1BossTest, TheRobotThatStandsOverItsPilotTakesHimAsSoonAsHeMayGoHome) {
+    Ref<C1BossController> boss = LoadRobot();
+    boss->BreakDown();
+    Run(3);
+    ASSERT_TRUE(RunUntil(
+        [&] {
+            if (auto pilot = Scenes::Find<PropTavrekController>())
+                boss->object->SetPosition(Flat(pilot->Position()));
+            return boss->IsControlClientAlive();
+        },
+        18.2f));
+}
+
 TEST_F(C1BossTest, ThrownOnceThePilotComesBackThrownAgainHeStaysInTheStands) {
     Ref<C1BossController> boss = LoadRobot();
     for (bool comesBack : {true, false}) {
