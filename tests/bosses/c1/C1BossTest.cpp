@@ -58,17 +58,18 @@ TEST_F(C1BossTest, ThePilotLeavesOnceAndRepairsItWhenHeHasWalkedBack) {
     EXPECT_NEAR(boss->bossUnit->HpPercent(), 0.7f, 0.06f);   // the drones shoot meanwhile
 }
 
-TEST_F(C1BossTest, TheRobotThatStandsOverItsPilotTakesHimAsSoonAsHeMayGoHome) {
+TEST_F(C1BossTest, TheRobotMayTakeItsPilotInTheMomentWhenHeGetsUp) {
     Ref<C1BossController> boss = LoadRobot();
-    boss->BreakDown();
-    Run(3);
-    ASSERT_TRUE(RunUntil(
-        [&] {
-            if (auto pilot = Scenes::Find<PropTavrekController>())
-                boss->object->SetPosition(Flat(pilot->Position()));
-            return boss->IsControlClientAlive();
-        },
-        18.2f));
+    const Vec3 landing(0, 0.05f, 8);
+    for (int frames = 46; frames < 52; ++frames) {
+        boss->object->SetPosition({0, 0, -12});
+        Ref<PropTavrekController> pilot = Instantiate<PropTavrekController>("Prop_Tavrek", landing);
+        pilot->OnPlayerThrowStart();
+        Frames(frames);
+        boss->object->SetPosition(Flat(landing));
+        Run(0.3f);
+        EXPECT_FALSE(pilot);
+    }
 }
 
 TEST_F(C1BossTest, ThrownOnceThePilotComesBackThrownAgainHeStaysInTheStands) {
