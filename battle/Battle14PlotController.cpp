@@ -3,6 +3,7 @@
 #include "arena/audience/AudienceBase.h"
 #include "arena/audience/AudienceManager.h"
 #include "battle/BattleManager.h"
+#include "bosses/BossCoreBase.h"
 #include "bosses/boss14/BossCommentaryDeskController.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "core/save/GameSaveData.h"
@@ -12,6 +13,7 @@
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/flowcharts/Flowchart.h"
 #include "engine/navigation/Agent.h"
+#include "engine/physics/Physics.h"
 #include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
 #include "frontend/CreditsPanel.h"
@@ -19,9 +21,11 @@
 #include "player/camera/AudienceCamController.h"
 #include "player/camera/CameraController.h"
 #include "player/camera/TargetGroupSet.h"
+#include "player/drones/Rena.h"
 #include "player/effects/EffectFactory.h"
 #include "player/input/PlayerInputManager.h"
 #include "player/input/TouchControllerManager.h"
+#include "props/PickablePropManager.h"
 #include "swordcasting/BackpackData.h"
 #include "swordcasting/ItemRepertory.h"
 #include "ui/battlehud/BossStatusPanel.h"
@@ -38,6 +42,8 @@ REGISTER_COMPONENT(Battle14PlotController) {
     Field("flowchart", &Self::m_Flowchart);
     Field("camera", &Self::m_TransformToStateTwoCamera);
     Field("fansProp", &Self::m_PropGiantRockAutoAttackPrefab);
+    Field("slimeMark", &Self::slimeMark);
+    Field("playerMark", &Self::playerMark);
     Field("hides", &Self::MovieStartDeActiveList);
     Field("talkSound", &Self::npcTalkAudio);
     Operation("PreStartBattle", &Self::PreStartBattle);
@@ -48,10 +54,12 @@ REGISTER_COMPONENT(Battle14PlotController) {
     Operation("CameraResume", &Self::CameraResume);
     Operation("Pause", &Self::Pause);
     Operation("Resume", &Self::Resume);
+    Operation("ThrowPlayerClear", &Self::ThrowPlayerClear);
     Operation("TransformToStateTwoMovie", &Self::TransformToStateTwoMovie);
     Operation("TransformToStateTwoMovieEnd", &Self::TransformToStateTwoMovieEnd);
     Operation("StartGainExtraBuff", &Self::StartGainExtraBuff);
     Operation("GainHp", &Self::GainHp);
+    Operation("TakePlaces", &Self::TakePlaces);
     Operation("AwardSword", &Self::AwardSword);
     Operation("QuitToHomeScene", &Self::QuitToHomeScene);
 }
@@ -175,7 +183,26 @@ void Battle14PlotController::Resume() {
 
 // --- The slime
 
-void Battle14PlotController::ExecuteStageTwoFlowchartBlock() { Flowchart::SendToAll("TransformToStateTwo"); }
+void Battle14PlotController::ExecuteStageTwoFlowchartBlock() {
+    ThrowPlayerClear();
+    Flowchart::SendToAll("TransformToStateTwo");
+}
+
+// The slime that rises from the desk needs more room than that did, and nobody stands inside it.
+void Battle14PlotController::ThrowPlayerClear() {
+    constexpr float Away = 9, FromMiddle = 15, Rise = 14;
+    constexpr float Fall = -Physics::Gravity.y * (1 + UnitBase::GravityMultiplier);
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    Vec3 desk = Flat(bossCommentaryDeskController()->Position()), from = Flat(player->Position());
+    Vec3 way = Normalized(from - desk);
+    if (!player->IsAlive() || Distance(from, desk) >= Away) return;
+    // Not over the fence: rather past the desk.
+    for (float turn : {0.0f, 60.0f, -60.0f, 120.0f, -120.0f}) {
+        Vec3 goal = desk + FromEuler({0, turn, 0}) * way * Away;
+        if (Length(goal) > FromMiddle) continue;
+        return player->HitFly((goal - from) * (Fall / (2 * Rise)) + Up * Rise);
+    }
+}
 
 void Battle14PlotController::TransformToStateTwoMovie() {
     constexpr float SlimeRadius = 7;
@@ -217,8 +244,8 @@ void Battle14PlotController::StartGainExtraBuff() { StartRoutine(StartGainExtraB
 Routine Battle14PlotController::StartGainExtraBuffCoroutine() {
     constexpr int AtOnce = 300, EachSecond = 5;   // percent
     Ref<PlayerUnit> player = PlayerUnit::Current();
-    if (auto shine = EffectFactory::CreateEffect("TheOne"))
-        shine->SetToTarget(player->AttachPoints.Origin, true);
+    shine = EffectFactory::CreateEffect("TheOne");
+    if (shine) shine->SetToTarget(player->AttachPoints.Origin, true);
     PlayerStatusPanel::instance->ChangeAttackPercent(AtOnce, true);
     while (true) {
         co_await Seconds(1);
@@ -238,9 +265,30 @@ void Battle14PlotController::GainHp() {
 
 void Battle14PlotController::ExecuteEndingFlowchartBlock() {
     StopRoutine("Shining");   // its numbers would pop up all through the last scene
+    if (shine) shine->Remove();
     UIManager::Instance()->CloseAllUIForms();
     ShowThumbsInFinale(false);
     Flowchart::SendToAll("Ending");
+}
+
+// The fight may have ended anywhere, and the slime has shrunk with every blow.
+void Battle14PlotController::TakePlaces() {
+    constexpr float Waving = 3, DroneAside = 1.4f;
+    if (auto overlay = UIManager::Instance()->CameraEffectController())
+        overlay->FadeInAndOutDarkScreen(0, 0.5f, 0.6f);   // until the cameras have changed
+    Ref<BossCommentaryDeskController> slime = bossCommentaryDeskController();
+    slime->bossUnit->SetToTransform(slimeMark);
+    slime->object->SetLocalScale(One);
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    player->SetToTransform(playerMark);
+    player->Animator()->SetFloat("EndBattleCheerIndex", Waving);
+    if (Ref<SceneObject> marker = player->object->FindChild("Ground Marker")) marker->SetActive(false);
+    Vec3 place = player->Position();
+    for (const Ref<Rena>& drone : player->renaList) {
+        place -= player->object->Right() * DroneAside;
+        drone->object->SetPosition(place);
+    }
+    PickablePropManager::instance->RemoveAllProp();
 }
 
 // Nobody picks up anything any more, so these prizes go straight into the backpack.

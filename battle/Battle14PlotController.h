@@ -5,6 +5,7 @@
 
 class Agent;
 class BossCommentaryDeskController;
+class EffectBase;
 class Flowchart;
 class VirtualCamera;
 
@@ -18,6 +19,7 @@ public:
     Ref<Flowchart> m_Flowchart;                       // its object is off until the movie begins
     Ref<VirtualCamera> m_TransformToStateTwoCamera;   // circles its parent
     Ref<SceneObject> m_PropGiantRockAutoAttackPrefab;
+    Ref<SceneObject> slimeMark, playerMark;   // where they stand in the last scene
     std::vector<Ref<SceneObject>> MovieStartDeActiveList;
     std::string npcTalkAudio;
 
@@ -41,6 +43,7 @@ public:
 
     // --- The slime
     void ExecuteStageTwoFlowchartBlock();
+    void ThrowPlayerClear();   // of the boss
     void TransformToStateTwoMovie();
     void TransformToStateTwoMovieEnd();
     void StartGainExtraBuff();
@@ -48,6 +51,7 @@ public:
 
     // --- The end
     void ExecuteEndingFlowchartBlock();
+    void TakePlaces();              // for the last scene, behind a dark screen
     void AwardSword(int swordId);   // all eight parts
     void QuitToHomeScene();
 
@@ -64,5 +68,6 @@ private:
     bool m_CanSkip = false;
     int m_CurrentBossIndex = -1;
     int m_AudienceCheerAudioPlayingId = 0;
+    Ref<EffectBase> shine;   // the player's
     RoutineHandle keepStopped;
 };

@@ -14,12 +14,14 @@
 #include "core/save/BattleTempResourceManager.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
+#include "core/scene/CmCameraRef.h"
 #include "core/startup/AchievementManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/Timers.h"
+#include "engine/cameras/VirtualCamera.h"
 #include "engine/data/Format.h"
 #include "engine/sound/Sound.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
@@ -28,14 +30,17 @@
 #include "player/effects/PostEffectManager.h"
 #include "player/input/PlayerInputManager.h"
 #include "player/input/TouchControllerManager.h"
+#include "props/PickablePropManager.h"
 #include "skills/player/Action_Performance.h"
 #include "swordcasting/Sword.h"
 #include "ui/battlehud/BattleEndGoldGainPanel.h"
+#include "ui/framework/UICameraEffectController.h"
 #include "ui/framework/UIManager.h"
 #include "ui/hud/HintMessagePanel.h"
 #include "ui/widgets/DeviceText.h"
 
 #include <algorithm>
+#include <cmath>
 
 static constexpr float UIFadeTime = 0.5f;
 
@@ -244,6 +249,34 @@ static void LetAudienceCheer() {
     audience->PlayAllFx();
 }
 
+// Who stands between the camera and the desk goes behind the camera; what is left of a boss is taken away.
+static void ClearPicture(const SceneObject& camera) {
+    constexpr float Depth = 10, Width = 6, Behind = 4;
+    auto isInTheWay = [&](const UnitBase& unit) {
+        Vec3 place = camera.ToLocal(unit.Position());
+        return place.z > -Width && place.z < Depth && std::abs(place.x) < Width;
+    };
+    for (const Ref<UnitBase>& boss : BattleManager::instance->BossUnitList) {
+        if (boss && isInTheWay(*boss)) boss->object->SetActive(false);
+    }
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    if (player && isInTheWay(*player))
+        player->object->SetPosition(Flat(camera.Position() - camera.Forward() * Behind));
+    if (PickablePropManager::instance) PickablePropManager::instance->RemoveAllProp();
+}
+
+static void ShowResultOnDesk() {
+    if (Ref<CameraController> cameras = CameraController::instance) {
+        if (auto overlay = UIManager::Instance()->CameraEffectController())
+            overlay->FadeInAndOutDarkScreen(0, 0.4f, 0.4f);
+        cameras->ControlFocusBattleResultCamera(true);
+        Ref<CmCameraRef> rig = cameras->Get<CmCameraRef>();
+        Ref<VirtualCamera> shot = rig ? rig->FocusBattleResultCamera() : nullptr;
+        if (shot) ClearPicture(*shot->object);
+    }
+    if (auto desk = CommentaryDeskControl::Current()) desk->ReportBattleResult(true);
+}
+
 Routine BattleManager::BattleWinProgress() {
     if (Ref<CameraController> camera = CameraController::instance) camera->SetBattleEndCamera();
     if (Ref<PlayerUnit> player = PlayerUnit::Current()) player->StartCheckEndBattleCheerBehaviour();
@@ -269,9 +302,7 @@ Routine BattleManager::BattleWinProgress() {
         LoadNextStage();
         co_return;
     }
-    if (Ref<CameraController> camera = CameraController::instance)
-        camera->ControlFocusBattleResultCamera(true);
-    if (auto desk = CommentaryDeskControl::Current()) desk->ReportBattleResult(true);
+    ShowResultOnDesk();
     co_await Seconds(2);
     if (Ref<HintMessagePanel> hints = HintMessagePanel::Instance()) {
         std::string text =

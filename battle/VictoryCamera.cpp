@@ -3,6 +3,7 @@
 #include "battle/BattleManager.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/cameras/bodies/FramingBody.h"
+#include "player/drones/Rena.h"
 #include "units/UnitBase.h"
 
 #include <cmath>
@@ -19,7 +20,9 @@ REGISTER_COMPONENT(VictoryCamera) {
 void VictoryCamera::OnUpdate() {
     bool isOn = Get<VirtualCamera>()->IsEnabled();
     if (!std::exchange(wasOn, isOn) && isOn) Turn();
-    if (!isOn || (sway == 0 && high == 0)) return;
+    if (!isOn) return;
+    Rena::KeepAside(object->Rotation());
+    if (sway == 0 && high == 0) return;
     time += Time::Delta();
     StayInside();
     float above = 0.5f + 0.5f * std::cos(Clamp01(time / comeDownTime) * Pi);

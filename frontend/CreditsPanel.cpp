@@ -10,11 +10,13 @@
 #include "engine/ui/text/Label.h"
 #include "player/input/PlayerInputManager.h"
 #include "ui/hud/HintMessagePanel.h"
+#include "ui/widgets/ScenePicture.h"
 
 REGISTER_COMPONENT(CreditsPanel) {
     Field("content", &CreditsPanel::m_ContentRoot);
     Field("text", &CreditsPanel::m_ContentText);
     Field("picture", &CreditsPanel::m_ContentImage);
+    Field("portrait", &CreditsPanel::portrait);
 }
 
 static bool RollsAtHome() {
@@ -28,6 +30,7 @@ void CreditsPanel::OnAwake() {
     LoadData();
     m_ContentTextList = {m_ContentText};
     m_ContentImageList = {m_ContentImage};
+    portraitRows = {portrait->object->Parent()->Get<Rect>()};
 }
 
 void CreditsPanel::LoadData() {
@@ -78,15 +81,37 @@ static Part& ShowPooled(std::vector<Ref<Part>>& pool, size_t index) {
 
 void CreditsPanel::ShowCategory(const std::string& text) {
     for (const Ref<SceneObject>& child : m_ContentRoot->object->Children()) child->SetActive(false);
+    std::vector<std::string> scenes;
     for (size_t start = 0, piece = 0; start <= text.size(); ++piece) {
         size_t end = std::min(text.find('"', start), text.size());
         std::string content = text.substr(start, end - start);
         if (piece % 2 == 0) {
             ShowPooled(m_ContentTextList, piece / 2).SetText(content);
+        } else if (Templates::Has(content)) {
+            ShowPooled(portraitRows, scenes.size());
+            scenes.push_back(content);
         } else {
-            ShowPooled(m_ContentImageList, piece / 2).sprite = Sprite(content);
+            ShowPooled(m_ContentImageList, piece / 2 - scenes.size()).sprite = Sprite(content);
         }
         start = end + 1;
+    }
+    StartRoutine(TakePortraits(std::move(scenes)));
+}
+
+// One after the other, as the roll brings them in.
+Routine CreditsPanel::TakePortraits(std::vector<std::string> scenes) {
+    constexpr int FramesForEach = 4;
+    auto pictureOf = [this](size_t row) {
+        return portraitRows[row]->object->GetBelow<ScenePicture>(Which::All);
+    };
+    for (size_t row = 0; row < scenes.size(); ++row) pictureOf(row)->object->SetActive(false);
+    for (size_t row = 0; row < scenes.size(); ++row) {
+        Ref<ScenePicture> picture = pictureOf(row);
+        Ref<Rect> place = picture->Get<Rect>();
+        if (row % 2 == 1) place->SetAnchoredPosition(portrait->Get<Rect>()->AnchoredPosition() * Vec2(-1, 1));
+        picture->object->SetActive(true);
+        picture->Show(scenes[row]);
+        for (int frame = 0; frame < FramesForEach; ++frame) co_await NextFrame();
     }
 }
 

@@ -9,6 +9,7 @@
 class Image;
 class Label;
 class Rect;
+class ScenePicture;
 
 // Those who made the game, one category at a time: it rises, rests, and rises out of sight. Holding the attack
 // button hurries it.
@@ -17,6 +18,7 @@ public:
     Ref<Rect> m_ContentRoot;   // as high as what is in it; at height 0 it lies just below the screen
     Ref<Label> m_ContentText;
     Ref<Image> m_ContentImage;
+    Ref<ScenePicture> portrait;   // on one side of the roll; every other one changes over
 
     // Once, when the roll has ended or was skipped.
     void SetOnEndEvent(std::function<void()> callback) { onEnd = std::move(callback); }
@@ -29,17 +31,19 @@ public:
 
 private:
     struct Category {
-        std::string text;   // what stands between double quotes is the path of a picture
+        std::string text;   // what stands between double quotes is the path of a picture or a little scene
         int pause = 0;      // seconds
     };
 
     void LoadData();
     void ShowCategory(const std::string& text);
+    Routine TakePortraits(std::vector<std::string> scenes);
     Routine Scrolling();
     void End();
 
     std::vector<Category> categories;
     std::vector<Ref<Label>> m_ContentTextList;
     std::vector<Ref<Image>> m_ContentImageList;
+    std::vector<Ref<Rect>> portraitRows;
     std::function<void()> onEnd;
 };

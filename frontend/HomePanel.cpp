@@ -10,6 +10,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/services/Device.h"
 #include "engine/services/Service.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
@@ -88,7 +89,12 @@ void HomePanel::OnExitButtonClick() { CommonUtil::ShowQuitGamePanel(); }
 void HomePanel::OnCreditsButtonClick() {
     SelectableFrame::Clear();
     if (Ref<CreditsPanel> credits = UIManager::Instance()->ShowUIForm<CreditsPanel>()) {
-        credits->SetOnEndEvent([] { UIManager::Instance()->CloseUIForm<CreditsPanel>(); });
+        // The arena shows behind them, not the menu.
+        CanvasGroup::Of(*object).alpha = 0;
+        credits->SetOnEndEvent([this] {
+            CanvasGroup::Of(*object).alpha = 1;
+            UIManager::Instance()->CloseUIForm<CreditsPanel>();
+        });
     }
 }
 

@@ -1,6 +1,8 @@
 #include "props/PickableProp.h"
 
+#include "battle/BattleManager.h"
 #include "core/config/L10NManager.h"
+#include "core/startup/SceneStartSetting.h"
 #include "core/templates/BattlePrefabRepertory.h"
 #include "core/util/EngineExtensions.h"
 #include "engine/Templates.h"
@@ -104,12 +106,21 @@ void PickableProp::ShowArrow() {
     if (BattlePrefabRepertory::instance) MakeArrow(BattlePrefabRepertory::instance->propArrow, {0, 0.5f, 0});
 }
 
+// The final battle goes on after its win.
+static bool IsFightOver() {
+    return BattleManager::instance && BattleManager::instance->hasEnd &&
+           !SceneStartSetting::FlowchartPlotController();
+}
+
 void PickableProp::MakeArrow(Ref<SceneObject> original, const Vec3& offset) {
-    if (!original) return;
+    if (!original || IsFightOver()) return;
     m_ArrowGo = Instantiate(original, Position() + offset, FromEuler({45, 45, 0}));
     Ref<SimpleFollowTarget> follower = m_ArrowGo->GetOrAdd<SimpleFollowTarget>();
     follower->target = object;
     follower->offset = offset;
+    BattleManager::OnBattleEnded.Add(this, [this](bool) {
+        if (m_ArrowGo && IsFightOver()) m_ArrowGo->Destroy();
+    });
 }
 
 void PickableProp::OnUpdate() {

@@ -16,13 +16,17 @@
 #include "ui/battlehud/BossStatusPanel.h"
 #include "ui/battlehud/PlayerStatusPanel.h"
 #include "ui/framework/UIManager.h"
+#include "units/actions/ActionManagerBase.h"
 #include "units/addons/BossLevelStatusSet.h"
+#include "units/hitboxes/AtkActionController.h"
+#include "units/hitboxes/AtkHelperObj.h"
 
 REGISTER_COMPONENT(BossCommentaryDeskCore) {
     Field("shield", &BossCommentaryDeskCore::m_ShieldFx);
     Field("explosion", &BossCommentaryDeskCore::m_CommentaryDeskExplodeFx);
     Operation("isStateTwo", &BossCommentaryDeskCore::isStateTwo);
     Operation("OnRealBattleStart", &BossCommentaryDeskCore::OnRealBattleStart);
+    Operation("GiveWay", &BossCommentaryDeskCore::GiveWay);
 }
 
 void BossCommentaryDeskCore::OnCreate() {
@@ -37,9 +41,7 @@ void BossCommentaryDeskCore::OnStart() {
     BossCoreBase::OnStart();
     StartRoutine(HideHud());
     m_ShieldFx->SetActive(true);
-    m_DefBuff = std::make_shared<UnitAttributeNode>();
-    m_DefBuff->Defend = Shield;
-    AddBuffNode(m_DefBuff);
+    SetDefence(Shield);
 }
 
 // Not before both forms have had their first frame. The screen is still dark meanwhile.
@@ -53,8 +55,16 @@ Routine BossCommentaryDeskCore::HideHud() {
 void BossCommentaryDeskCore::OnRealBattleStart() {
     m_ShieldFx->SetActive(false);
     UIManager::Instance()->ShowUIForm<BossStatusPanel>();
+    SetDefence(0);
+}
+
+void BossCommentaryDeskCore::SetDefence(int defence) {
     if (m_DefBuff) RemoveBuffNode(m_DefBuff);
     m_DefBuff = nullptr;
+    if (defence == 0) return;
+    m_DefBuff = std::make_shared<UnitAttributeNode>();
+    m_DefBuff->Defend = defence;
+    AddBuffNode(m_DefBuff);
 }
 
 bool BossCommentaryDeskCore::isStateTwo() const { return m_BossCommentaryDeskController->currentState == 1; }
@@ -95,6 +105,7 @@ void BossCommentaryDeskCore::BeginEnding() {
 
 void BossCommentaryDeskCore::OnReBirthAction() {
     constexpr float Slower = -0.5f, SlimeRadius = 6;
+    constexpr int TooMuchForOne = 900;   // a tenth of each blow gets through
     BossCoreBase::OnReBirthAction();
     BuffManager()->AddBuff<Buff_SpeedUpPercent>(true, [](Buff_SpeedUpPercent& slow) {
         slow.ChangePercent = Slower;
@@ -110,4 +121,33 @@ void BossCommentaryDeskCore::OnReBirthAction() {
     UnitMaterial = ::UnitMaterial::Slime;
     Agent()->radius = SlimeRadius;
     Agent()->speed = statusBase.MoveSpdMax;
+    SetDefence(TooMuchForOne);
+    isTossing = true;
+    for (const char* blow : {"SlimeJumpAttack", "SlimeDashAttack"}) {
+        Ref<AtkHelperObj> hitBox = ActionManager()->GetAtkActionController()->FindAtkObjWithName(blow);
+        hitBox->OnAtkHelperObjDamageTargetEvent.Add(this, [this](Ref<UnitBase> unit, Vec3) { Toss(unit); });
+    }
+}
+
+// --- The slime against one, and against all
+
+// Nothing hurts the player any more, so that a hit alone would not move him.
+void BossCommentaryDeskCore::Toss(Ref<UnitBase> unit) {
+    constexpr float Speed = 14, Rise = 12;
+    if (!isTossing || !unit->IsPlayerUnit() || !AIScript()->IsEnabled()) return;
+    unit->HitFly(Normalized(Flat(unit->Position() - Position())) * Speed + Up * Rise);
+}
+
+void BossCommentaryDeskCore::GiveWay() {
+    isTossing = false;
+    StartRoutine(Soften());
+}
+
+// More and more gets through, so that no sword ends this fight at once and none takes for ever.
+Routine BossCommentaryDeskCore::Soften() {
+    constexpr int Firm = 600, Soft = -50, Duration = 28;
+    for (int second = 0; second <= Duration && IsAlive(); ++second) {
+        SetDefence(Firm + (Soft - Firm) * second / Duration);
+        co_await Seconds(1);
+    }
 }

@@ -7,6 +7,7 @@
 #include "engine/Log.h"
 #include "engine/animation/Animator.h"
 #include "engine/data/Format.h"
+#include "engine/trees/BehaviourTree.h"
 #include "player/PlayerUnit.h"
 
 #include <algorithm>
@@ -43,7 +44,9 @@ void StrayWatch::Watched::Look() {
     const bool isResting = current.HasTag("Rest");
     standing.Count(*unit, isResting && height > Raised);
     const std::string now = isResting ? "Rest" : std::string(current.Name());
-    repeating.Count(*unit, std::exchange(state, now) == now);
+    // In a lesson of the tutorial or a story it only waits.
+    const bool isFighting = boss->AIScript() && boss->AIScript()->IsRunning();
+    repeating.Count(*unit, std::exchange(state, now) == now && isFighting);
 }
 
 // In the unit's own time, which others can stop. Each spell is reported once.

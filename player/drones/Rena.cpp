@@ -22,6 +22,18 @@ bool Rena::IsForcedCritical() {
     return player && !player->renaList.empty() && player->renaList.front()->forceSetCriticalAttack;
 }
 
+void Rena::KeepAside(const Quat& view) {
+    constexpr float Aside = 1.5f, Away = 0.5f, Speed = 15;   // units; share of the way in a second
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    Vec3 place = player->Position() + view * Forward * Away;
+    for (const Ref<Rena>& drone : player->renaList) {
+        place += view * Right * Aside;
+        if (!drone) continue;
+        float share = Clamp01(Speed * Time::UnscaledDelta());
+        drone->object->SetPosition(Lerp(drone->Position(), place, share));
+    }
+}
+
 // --- Whose it is and what it looks like
 
 void Rena::OnCreate() {

@@ -17,6 +17,9 @@ public:
     bool forceSetCriticalAttack = false;   // that of the first one counts for all
 
     static bool IsForcedCritical();   // of the player's drones
+    // They fly beside the player, out of the way of a camera that looks along `view`. Each frame, or they are
+    // behind him again.
+    static void KeepAside(const Quat& view);
 
     Ref<UnitBase> Master() const { return master; }
     void SetMaster(Ref<UnitBase> unit);

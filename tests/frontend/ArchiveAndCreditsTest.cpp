@@ -1,6 +1,7 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/drawing/Image.h"
+#include "engine/ui/drawing/RawImage.h"
 #include "engine/ui/text/Label.h"
 #include "frontend/CreditsPanel.h"
 #include "frontend/archive/DataItems.h"
@@ -48,6 +49,7 @@ TEST_F(CreditsTest, EachCategoryRestsOnItsWayAndTheEndComesOnce) {
     EXPECT_NEAR(credits->m_ContentRoot->AnchoredPosition().y, 670, 5);
     EXPECT_EQ(credits->m_ContentImage->sprite.Path(), "cast/Rena");
 
+    EXPECT_TRUE(RunUntil([&] { return bool(credits->object->GetBelow<RawImage>()); }, 25)) << "an opponent";
     Input::SetVirtualButton(InputConsts::Attack, true);
     EXPECT_TRUE(RunUntil([&] { return ends > 0; }, 12));
     credits->Skip();

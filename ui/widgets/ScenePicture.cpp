@@ -6,7 +6,7 @@
 #include "engine/ui/drawing/RawImage.h"
 #include "ui/widgets/PictureStage.h"
 
-REGISTER_COMPONENT(ScenePicture) {}
+REGISTER_COMPONENT(ScenePicture) { Field("isStill", &ScenePicture::isStill); }
 
 bool ScenePicture::Show(const std::string& templateName) {
     OnDisable();
@@ -16,7 +16,16 @@ bool ScenePicture::Show(const std::string& templateName) {
     Vec2 pixels = Get<Rect>()->Size() * Canvas::ScaleFactor();
     camera->UseTexture(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
     Get<RawImage>()->camera = camera;
+    if (isStill) StartRoutine(KeepFirstPicture());
     return true;
+}
+
+Routine ScenePicture::KeepFirstPicture() {
+    constexpr int FramesToPose = 2;
+    for (int frame = 0; frame < FramesToPose; ++frame) co_await NextFrame();
+    Ref<RawImage> image = Get<RawImage>();
+    image->SetTexture(image->camera->Target());
+    stage->Destroy();
 }
 
 void ScenePicture::OnDisable() {

@@ -8,10 +8,14 @@
 // in it.
 class ScenePicture : public Component {
 public:
+    bool isStill = false;   // only its first picture is kept, which costs next to nothing
+
     bool Show(const std::string& templateName);   // false when there is none
 
     void OnDisable() override;
 
 private:
+    Routine KeepFirstPicture();
+
     Ref<SceneObject> stage;
 };

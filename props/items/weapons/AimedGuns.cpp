@@ -66,23 +66,13 @@ void TpsBossPartItemSkillBase::OnStartEffect() {
     TellTheDesk();
 }
 
-// Wherever the player turns, or they would fly between the camera and what it aims at.
-static void KeepDronesAside(const SceneObject& player) {
-    constexpr float Aside = 1.5f, Behind = 0.5f;
-    Vec3 place = player.Position() - player.Forward() * Behind;
-    for (const Ref<Rena>& drone : PlayerUnit::Current()->renaList) {
-        place += player.Right() * Aside;
-        if (drone) drone->object->SetPosition(place);
-    }
-}
-
 void TpsBossPartItemSkillBase::OnUpdate() {
     BossPartShootItemSkillBase::OnUpdate();
     if (!isPlayingSkill || !CameraController::instance || !CameraController::instance->IsTpsCamera()) return;
     Vec3 aim = TpsCamera::instance->aimHelper->Position();
     MasterUnit()->FacePosition(aim);
     HelperUnit->object->LookAt(aim);
-    KeepDronesAside(*MasterUnit()->object);
+    Rena::KeepAside(MasterUnit()->object->Rotation());
 }
 
 // --- The guns

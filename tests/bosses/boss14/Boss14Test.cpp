@@ -113,7 +113,9 @@ TEST_F(Boss14BattleTest, TheDeskBreaksTheSlimeShrinksAndItsFallLeadsToTheEnding)
     EXPECT_EQ(core->object->LocalScale().x, 1);
     const std::string deskName = core->GetUnitName();
 
+    player->object->SetPosition(core->Position() + core->object->Forward() * 3.0f);
     BringOutSlime();
+    EXPECT_GT(Distance(Flat(player->Position()), Flat(core->Position())), 6) << "nobody stands inside it";
     EXPECT_TRUE(BattleManager::instance->hasEnd);
     EXPECT_GT(core->HpPercent(), 0.99f);
     EXPECT_NE(core->GetUnitName(), deskName);
@@ -121,7 +123,9 @@ TEST_F(Boss14BattleTest, TheDeskBreaksTheSlimeShrinksAndItsFallLeadsToTheEnding)
     for (int i = 0; i < 10; ++i) core->ReceiveDamage(Blow(core, 1, player));
     EXPECT_NEAR(core->object->LocalScale().x / size, 0.904f, 0.001f);
     const auto attack = player->statusBase.AttackMax;
-    EXPECT_TRUE(RunUntil([&] { return player->statusBase.AttackMax > attack * 2; }, 15));
+    const int defence = core->statusBase.DefendMax;
+    EXPECT_TRUE(RunUntil([&] { return player->statusBase.AttackMax > attack * 2; }, 40));
+    EXPECT_TRUE(RunUntil([&] { return core->statusBase.DefendMax < defence / 2; }, 10));
 
     core->SetDead();
     EXPECT_TRUE(SceneStartSetting::FlowchartPlotController()->m_Flowchart->IsBusy("Ending"));
