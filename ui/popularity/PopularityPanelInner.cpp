@@ -133,7 +133,11 @@ void PopularityPanelInner::FlashAndDrain() {
                           .Target(strip))
                 .Then([strip] { strip->SetAlpha(1); })
                 .Then(Tween::To(strip, &Image::Fill, &Image::SetFill, 0, 0.5f))
-                .Then([effect = PopularityChargeFx] { effect->SetActive(false); });
+                .Then([self = Ref(this)] {
+                    if (!self) return;
+                    self->PopularityChargeFx->SetActive(false);
+                    self->OnChargeEnd(false);
+                });
 }
 
 // It shows when the spark has flown there.
