@@ -8,7 +8,7 @@
 #include "arena/requests/AudienceMissionManager.h"
 #include "arena/stage/AdBoardContainer.h"
 #include "battle/Battle0PlotController.h"
-#include "bosses/boss13/Boss13Controller.h"
+#include "bosses/BossControllerBase.h"
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
 #include "core/save/BattleTempResourceManager.h"
@@ -82,7 +82,8 @@ void BattleManager::OnBossDead(Ref<UnitBase>) {
 }
 
 bool BattleManager::IsFirstControllerOfBoss13() const {
-    return !BossControllerList.empty() && dynamic_cast<Boss13Controller*>(BossControllerList.front().Get());
+    Ref<BossControllerBase> boss = BossControllerList.empty() ? nullptr : BossControllerList.front();
+    return boss && boss->NextLife() == SecondLife::InCheers;
 }
 
 void BattleManager::OnBattleEnd(bool win) {
@@ -400,6 +401,5 @@ void BattleManager::CheckBoss13Stage() {
     CloseGoldGain();
     if (AdBoardContainer::instance) AdBoardContainer::instance->InitAdBoards();
     if (AudienceManager::instance) AudienceManager::instance->HideFxRoot();
-    if (IsFirstControllerOfBoss13())
-        BossControllerList.front()->Get<Boss13Controller>()->TransferToStateTwo();
+    if (IsFirstControllerOfBoss13()) BossControllerList.front()->TransferToStateTwo();
 }
