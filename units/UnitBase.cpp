@@ -16,6 +16,7 @@
 #include "skills/SkillManager.h"
 #include "skills/buffs/BuffMgrComponent.h"
 #include "units/actions/ActionManagerBase.h"
+#include "units/damage/HitConfigData.h"
 #include "units/models/UnitExtraModelMgrComponent.h"
 #include "units/movement/ExtraMovementMgrComponent.h"
 
