@@ -7,7 +7,7 @@
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
-#include "engine/data/CsvTable.h"
+#include "engine/data/CsvStreamReader.h"
 #include "engine/data/OrderedMap.h"
 #include "engine/services/Service.h"
 #include "ui/framework/UIManager.h"
@@ -24,10 +24,10 @@ struct Commentators {
     OrderedMap<int, CommentatorInfo> byId;
 
     Commentators() {
-        CsvTable table = CsvTable::FromAsset(GameConfig::CFG_COMMENTATOR);
+        CsvStreamReader table = CsvStreamReader::FromAsset(GameConfig::CFG_COMMENTATOR);
         for (int row = 2; row <= table.RowCount(); ++row) {
             try {
-                int id = table.Int(row, 1, CsvTable::Numbers::ZeroForEmpty);
+                int id = table.Int(row, 1, CsvStreamReader::Numbers::ZeroForEmpty);
                 byId[id] = {id,
                             table.Cell(row, 2),
                             table.Cell(row, 3),

@@ -310,5 +310,5 @@ void Battle14PlotController::QuitToHomeScene() {
     }
     auto leave = [] { GameSaveDataManager::Instance().SaveAndLeave(SceneType::HomeScene, false); };
     Ref<CreditsPanel> credits = UIManager::Instance()->ShowUIForm<CreditsPanel>();
-    credits ? credits->SetOnEndEvent(leave) : leave();
+    credits ? credits->SetEndCallback(leave) : leave();
 }

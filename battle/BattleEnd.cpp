@@ -25,6 +25,7 @@
 #include "engine/data/Format.h"
 #include "engine/sound/Sound.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
+#include "online/LeaderboardManager.h"
 #include "player/PlayerUnit.h"
 #include "player/camera/CameraController.h"
 #include "player/effects/PostEffectManager.h"
@@ -126,6 +127,7 @@ void BattleManager::KeepResult(bool win) {
 }
 
 void BattleManager::OnLost() {
+    LeaderboardManager::ResetUploadResult();
     if (!SceneStartSetting::IsNoviceScene()) {
         TempResourceManager().isMatchLose = true;
         ++TempResourceManager().loseInRow;
@@ -139,6 +141,7 @@ void BattleManager::OnLost() {
 }
 
 void BattleManager::OnWon() {
+    LeaderboardManager::ResetUploadResult();
     TempResourceManager().loseInRow = 0;
     bool goesOn = isBoss13StageOne;
     if (!goesOn && !IsBossRush()) TempResourceManager().lastKillBossID = CurrentBossIndex();
@@ -169,10 +172,9 @@ static void UnlockAchievements(float seconds, int score) {
 // Of a won battle: neither one that was made easy nor one that can't have been fought in earnest.
 static bool HasFairTime(const BattleManager& battle) {
     constexpr float Shortest = 14, Longest = 300;   // seconds
-    constexpr int FinalBattle = BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX;
     float seconds = BattleManager::GetFinalRecordTime();
     if (BattleManager::isWeaken || battle.battleScoreChecker.Score < 1) return false;
-    if (battle.CurrentBossIndex() == FinalBattle || seconds < Shortest) return false;
+    if (battle.CurrentBossIndex() == BattleManager::FIANL_BATTLE_14_BOSS_INDEX || seconds < Shortest) return false;
     return BattleManager::isDailyChallengeBattle || seconds <= Longest;
 }
 

@@ -79,14 +79,13 @@ void BattleManager::OnCreate() {
         fansPropDict.Clear();
     }
     if (IsBossRush()) {
-        gameWinWaitDuration = 5;
+        gameWinWaitDuration = DEFAULT_BOSSRUSH_GAME_WIN_WAIT_DURATION;
         nextBossLevel = nextBossLevelList.at(static_cast<size_t>(nextBossIndexListCurrentIndex));
     }
-    constexpr int DefaultSwordLevel = 3;
     Sword::s_ShouldForceLoadDefaultSword = isDefaultSwordAndSkin;
     if (isDefaultSwordAndSkin) {
         Sword::s_ForceSetSwordLevel =
-            specialMode == SpecialMode::RogueLike ? forceSetSwordLevel : DefaultSwordLevel;
+            specialMode == SpecialMode::RogueLike ? forceSetSwordLevel : FORCE_SET_DEFAULT_SWORD_LEVEL;
     }
     // The easier fight is paid for once; isWeaken holds for this battle.
     GameSaveDataManager& saves = GameSaveDataManager::Instance();

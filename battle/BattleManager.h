@@ -66,6 +66,7 @@ public:
 
     // --- Time, in scaled seconds. A boss rush counts on through its stages.
     static inline float battleRecordTime = 0;
+    static float GetCurrentRecordTime() { return battleRecordTime; }
     static int GetCurrentRecordTimeMs() { return static_cast<int>(battleRecordTime * 1000); }
     static float GetFinalRecordTime();   // in a boss rush that of the last stage won
     void StartRecordBattleTime();
@@ -80,7 +81,10 @@ public:
     bool isForceQuiteMatch = false;   // the player gives up
     bool isLoseByBattle10DimensionGate = false;
     bool isBoss13StageOne = false;    // ended by the fall of a boss that rises again
-    float gameWinWaitDuration = 20;   // seconds of cheering
+    static constexpr float DEFAULT_GAME_WIN_WAIT_DURATION = 20, DEFAULT_BOSSRUSH_GAME_WIN_WAIT_DURATION = 5;
+    static constexpr int FORCE_SET_DEFAULT_SWORD_LEVEL = 3;
+    static constexpr int FIANL_BATTLE_14_BOSS_INDEX = BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX;
+    float gameWinWaitDuration = DEFAULT_GAME_WIN_WAIT_DURATION;   // seconds of cheering
     BattleScoreChecker battleScoreChecker;
 
     void StartBattle();

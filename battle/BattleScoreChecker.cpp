@@ -5,17 +5,6 @@
 #include "core/save/BattleTempResourceManager.h"
 #include "player/PlayerUnit.h"
 
-#include <array>
-
-BattleScoreChecker::BattleScoreChecker() {
-    for (const char* name :
-         {"4分钟内击杀Boss", "3分钟内击杀Boss", "2分半钟内击杀Boss", "2分钟内击杀Boss", "破坏一个以上部位",
-          "破坏两个以上部位", "破坏所有部位", "击杀Boss并且自身没有受到伤害", "受到总伤害少于50%HP上限",
-          "受到总伤害少于100%HP上限", "受到总伤害少于200%HP上限", "观众情绪超过150", "观众情绪超过250"}) {
-        options.push_back({name});
-    }
-}
-
 void BattleScoreChecker::CheckResult() {
     BattleTempResourceManager& gains = BattleManager::TempResourceManager();
     Ref<PlayerUnit> player = PlayerUnit::Current();
@@ -44,25 +33,24 @@ int BattleScoreChecker::Judge() {
     };
     float excitement = AudienceManager::instance ? AudienceManager::instance->exciteCount : 0;
 
-    // In the order of the options.
-    const std::array<bool, 13> successes{isWon && seconds <= 240,
-                                         isWon && seconds <= 180,
-                                         isWon && seconds <= 150,
-                                         isWon && seconds <= 120,
-                                         battle.IsAnyBossPartDestroyed(),
-                                         battle.IsAnyTwoBossPartsDestroyed(),
-                                         battle.IsAllBossPartsDestroyed(),
-                                         isWon && player && player->IsPerfectState,
-                                         hurtAtMost(0.5f),
-                                         hurtAtMost(1),
-                                         hurtAtMost(2),
-                                         excitement > 150,
-                                         excitement > 250};
     int score = 0;
-    for (size_t i = 0; i < successes.size(); ++i) {
-        options[i].IsSuccess = successes[i];
-        if (successes[i]) score += options[i].ScoreCount;
-    }
+    auto judge = [&](BattleScoreOption& option, bool isSuccess) {
+        option.IsSuccess = isSuccess;
+        if (isSuccess) score += option.ScoreCount;
+    };
+    judge(KilledBossInFourMinutes, isWon && seconds <= 240);
+    judge(KilledBossInThreeMinutes, isWon && seconds <= 180);
+    judge(KilledBossIn150s, isWon && seconds <= 150);
+    judge(KilledBossInTwoMinutes, isWon && seconds <= 120);
+    judge(BreakOneBossPart, battle.IsAnyBossPartDestroyed());
+    judge(BreakTwoBossParts, battle.IsAnyTwoBossPartsDestroyed());
+    judge(BreakAllBossParts, battle.IsAllBossPartsDestroyed());
+    judge(PlayerPerfectKilledBoss, isWon && player && player->IsPerfectState);
+    judge(PlayerTotalDamageLessThan50, hurtAtMost(0.5f));
+    judge(PlayerTotalDamageLessThan100, hurtAtMost(1));
+    judge(PlayerTotalDamageLessThan200, hurtAtMost(2));
+    judge(AudienceExciteCountMoreThan150, excitement > 150);
+    judge(AudienceExciteCountMoreThan250, excitement > 250);
     return score;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 // How many fans a victory brings in a part of the story, a row of cfg_FansGrowthBase.
@@ -7,5 +8,6 @@ struct FansGrowthBase {
     int minPlotID = 0, maxPlotID = 0;   // chapters, both included
     int growthBase = 0;
 
+    std::string ToString() const;
     static std::vector<FansGrowthBase> ReadTable();
 };

@@ -45,12 +45,16 @@ void BossControllerBase::OnCreate() {
 
 void BossControllerBase::OnStart() {
     AutoSetPlayerAsTarget();
-    FreezeState.OnStateChangeEvent.Add(this, &BossControllerBase::OnFreezeChanged);
+    FreezeStateInit();
 }
 
 void BossControllerBase::OnUpdate() {
     OnUpdateMoveAnimationState();
     KeepInArena();
+    UpdateFreeze();
+}
+
+void BossControllerBase::UpdateFreeze() {
     if (!FreezeState.IsActive()) return;
     object->SetPosition(frozenPosition);
     object->SetRotation(frozenRotation);
@@ -199,7 +203,11 @@ void BossControllerBase::OnUpdateMoveAnimationState() {
 
 // --- Freezing
 
-void BossControllerBase::OnFreezeChanged(bool) {
+void BossControllerBase::FreezeStateInit() {
+    FreezeState.OnStateChangeEvent.Add(this, &BossControllerBase::SetAnimatorFreezeState);
+}
+
+void BossControllerBase::SetAnimatorFreezeState(bool) {
     bool isFrozen = FreezeState.IsActive();
     if (isFrozen) {
         frozenPosition = Position();

@@ -90,7 +90,9 @@ protected:
     void SetAnimatorTrigger(const char* name);
 
 private:
-    void OnFreezeChanged(bool);
+    void FreezeStateInit();
+    void SetAnimatorFreezeState(bool);
+    void UpdateFreeze();   // stays where he was
     bool IsAtRest() const;
     void KeepInArena();
 

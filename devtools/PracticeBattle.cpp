@@ -73,7 +73,7 @@ bool PracticeBattle::LoadRow() const {
 
 // With the sword of the chapter whose boss has the match's level.
 bool PracticeBattle::LoadCupMatch() const {
-    for (const ChallengeMatchConfigInfo& series : ChallengeMatchConfigInfo::ReadTables()) {
+    for (const ChallengeMatchConfigInfo& series : ChallengeMatchConfigInfo::ReadConfig()) {
         if (series.type != boss || cupMatch > series.TotalProgress()) continue;
         const ChallengeSubMatchConfigInfo& match = series.subMatches[static_cast<size_t>(cupMatch - 1)];
         BeginGame(FirstChapterOfLevel(match.bossLevel));

@@ -43,9 +43,9 @@ void SceneObject::SetLayer(int value) {
     if (poseNumber) changedPoses.push_back(poseNumber);
 }
 
-void SceneObject::SetLayerOfTree(int value) {
+void SceneObject::SetLayerIncludeChildren(int value) {
     SetLayer(value);
-    for (SceneObject* child : children) child->SetLayerOfTree(value);
+    for (SceneObject* child : children) child->SetLayerIncludeChildren(value);
 }
 
 void SceneObject::SetActive(bool value) {

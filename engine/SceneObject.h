@@ -30,7 +30,7 @@ public:
     void SetTag(std::string_view value);
     int Layer() const { return layer; }
     void SetLayer(int value);
-    void SetLayerOfTree(int value);
+    void SetLayerIncludeChildren(int value);
     // The template that the object is a copy of; empty for others.
     const std::string& TemplateName() const { return *templateName; }
 

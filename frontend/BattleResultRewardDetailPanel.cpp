@@ -10,6 +10,7 @@
 #include "engine/Templates.h"
 #include "engine/data/Format.h"
 #include "engine/data/Json.h"
+#include "engine/services/Device.h"
 #include "engine/services/Service.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/controls/Button.h"
@@ -76,6 +77,7 @@ void BattleResultRewardDetailPanel::OnAwake() {
     uiType.UIForms_Type = UIFormType::PopUp;
     willHideTouchController = true;
     continueButton->onClick.Add(this, [this] { hasContinued = true; });
+    Service<Device>().WentToBackground.Add(this, &BattleResultRewardDetailPanel::GoOnAtOnce);
     MakeCards();
 }
 
@@ -104,7 +106,7 @@ void BattleResultRewardDetailPanel::OnShow() {
     isHurried = hasContinued = false;
     continueButton->object->SetActive(false);
     WriteCollection();
-    StartRoutine(Present());
+    StartRoutine(Present(), "Present");
 }
 
 void BattleResultRewardDetailPanel::OnHide() {
@@ -200,11 +202,24 @@ Routine BattleResultRewardDetailPanel::Present() {
     continueButton->Select();
     CheckAndUploadDailyChallengeInfo(gains);
     co_await Until([this] { return hasContinued; });
+    GoOn();
+}
+
+void BattleResultRewardDetailPanel::GoOn() {
     // Before the gains are booked: what they open remembers whether the player may walk.
     PlayerInputManager::SetPlayerActionEnabled(true);
-    if (!gains.isMatchLose) OfferFansGift();
+    if (!BattleManager::TempResourceManager().isMatchLose) OfferFansGift();
     Book();
     Close();
+}
+
+// The phone may end the game before the player is back.
+void BattleResultRewardDetailPanel::GoOnAtOnce() {
+    if (!IsShow()) return;
+    StopRoutine("Present");
+    const bool isUploaded = continueButton->object->IsActive();
+    if (!isUploaded) CheckAndUploadDailyChallengeInfo(BattleManager::TempResourceManager());
+    GoOn();
 }
 
 void BattleResultRewardDetailPanel::Book() {

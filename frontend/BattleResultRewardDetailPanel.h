@@ -49,6 +49,8 @@ private:
     Routine Reveal();
     Routine Count(Ref<Label> label, int amount, std::string sound);
     void ShowGainedParts();
+    void GoOn();
+    void GoOnAtOnce();
     static void Book();
     static void OfferFansGift();
 

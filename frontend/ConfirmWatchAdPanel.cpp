@@ -25,7 +25,6 @@ REGISTER_COMPONENT(ConfirmWatchAdPanel) {
     Field("closeButton", &ConfirmWatchAdPanel::closeButton);
 }
 
-using State = RewardedVideos::State;
 
 static constexpr const char* WatchKey = "ConfirmPanel.WatchAd.Confirm";
 static constexpr const char* CancelKey = "ConfirmPanel.WatchAd.Cancel";
@@ -43,7 +42,7 @@ Ref<ConfirmWatchAdPanel> ConfirmWatchAdPanel::Offer(AdVideoType type, std::funct
     if (question.cancel == usual.cancel) question.cancel = CancelKey;
     panel->Fill(std::move(question));
     panel->SetAdVideoType(type).SetAdConfirmCallBack(std::move(reward)).SetShowConfirmButtonIcon();
-    if (saysWatch) panel->FollowState(Service<RewardedVideos>().CurrentState());
+    if (saysWatch) panel->FollowState(Service<RewardedVideos>().GetCurrentVideoLoadStatus());
     return panel;
 }
 
@@ -74,6 +73,11 @@ ConfirmWatchAdPanel& ConfirmWatchAdPanel::SetConfirmButtonInteractable(bool enab
     return *this;
 }
 
+ConfirmWatchAdPanel& ConfirmWatchAdPanel::SetHasCancelled(bool cancelled) {
+    hasCancelled = cancelled;
+    return *this;
+}
+
 // --- Showing and hiding
 
 void ConfirmWatchAdPanel::OnAwake() {
@@ -87,19 +91,21 @@ void ConfirmWatchAdPanel::OnShow() {
     countDownText->object->SetActive(false);
     closeButton->object->SetActive(false);
     SetWatching(false);
+    SetHasCancelled(false);
     RewardedVideos& videos = Service<RewardedVideos>();
-    FollowState(videos.CurrentState());
-    videos.StateChanged.Add(this, &ConfirmWatchAdPanel::FollowState);
+    FollowState(videos.GetCurrentVideoLoadStatus());
+    videos.onCurrentVideoLoadStatusChanged.Add(this, &ConfirmWatchAdPanel::FollowState);
     videos.LoadFailed.Add(this, &ConfirmWatchAdPanel::OnLoadFailed);
 }
 
 // What still runs belongs to this showing: it must not answer the next one.
 void ConfirmWatchAdPanel::OnHide() {
     RewardedVideos& videos = Service<RewardedVideos>();
-    videos.StateChanged.Remove(this, &ConfirmWatchAdPanel::FollowState);
+    videos.onCurrentVideoLoadStatusChanged.Remove(this, &ConfirmWatchAdPanel::FollowState);
     videos.LoadFailed.Remove(this, &ConfirmWatchAdPanel::OnLoadFailed);
     StopRoutine("CountDown");
     StopRoutine("Watch");
+    SetHasCancelled(true);
     onWatched = nullptr;
     ConfirmPanel::OnHide();
 }
@@ -114,25 +120,28 @@ Routine ConfirmWatchAdPanel::CountDown(int seconds) {
 
 // --- The video
 
-void ConfirmWatchAdPanel::FollowState(State state) {
+void ConfirmWatchAdPanel::FollowState(AdVideoLoadStatus state) {
     const char* keys[] = {"", "ConfirmPanel.WatchAd.Loading", "ConfirmPanel.WatchAd.Reload", WatchKey,
                           WatchKey};
-    if (state == State::NotLoaded || isWatching) return;
+    if (state == AdVideoLoadStatus::NotLoad || isWatching) return;
     SetConfirmButtonText(TextOf(keys[static_cast<int>(state)]));
-    SetConfirmButtonInteractable(state != State::Loading);
+    SetConfirmButtonInteractable(state != AdVideoLoadStatus::IsLoading);
 }
 
 void ConfirmWatchAdPanel::OnLoadFailed() {
+    SetHasCancelled(true);
     SetConfirmButtonInteractable(true).SetShowConfirmButtonIcon();
     SetConfirmButtonText(TextOf(WatchKey)).SetCancelButtonText(TextOf(CancelKey));
 }
 
 void ConfirmWatchAdPanel::OnConfirmButtonClicked() {
-    State state = Service<RewardedVideos>().CurrentState();
-    if (state == State::NotLoaded || state == State::LoadingForLong) {
-        Service<RewardedVideos>().Load();
-    } else if (state == State::Loading) {
+    AdVideoLoadStatus state = Service<RewardedVideos>().GetCurrentVideoLoadStatus();
+    if (state == AdVideoLoadStatus::NotLoad || state == AdVideoLoadStatus::IsLoadingAndWaitForReloadManully) {
+        Service<RewardedVideos>().LoadNewVideoAd();
+    } else if (state == AdVideoLoadStatus::IsLoading) {
         FollowState(state);
+        SetHasCancelled(false);
+        StartRoutine(WaitAndWatch(), "Watch");
     } else if (!isWatching && AdUnionQiroManager::MayPlayVideoAd(videoType)) {
         StartRoutine(Watch(), "Watch");
     }
@@ -149,11 +158,16 @@ void ConfirmWatchAdPanel::SetWatching(bool value) {
     closeButton->SetInteractable(!value);
 }
 
+Routine ConfirmWatchAdPanel::WaitAndWatch() {
+    co_await Until([this] { return hasCancelled || Service<RewardedVideos>().GetCurrentVideoLoadStatus() != AdVideoLoadStatus::IsLoading; });
+    if (!hasCancelled) OnConfirmButtonClicked();
+}
+
 // The dialog stays until the video is over: who breaks it off may still choose. Without a provider of videos
 // the reward comes after a wait.
 Routine ConfirmWatchAdPanel::Watch() {
     RewardedVideos& videos = Service<RewardedVideos>();
-    if (videos.CurrentState() == State::NoProvider) {
+    if (videos.GetCurrentVideoLoadStatus() == AdVideoLoadStatus::InvalidPositionId) {
         std::string explanation = TextOf("ConfirmPanel.WatchAd.InvalidPositionId");
         HintMessagePanel::Instance()->ShowPopMessage(explanation);
         SetContent(explanation);   // it outlasts the message
@@ -164,7 +178,7 @@ Routine ConfirmWatchAdPanel::Watch() {
     SetWatching(true);
     bool isEarned = co_await AdUnionQiroManager::PlayVideoAd(videoType);
     SetWatching(false);
-    FollowState(videos.CurrentState());
+    FollowState(videos.GetCurrentVideoLoadStatus());
     if (!isEarned) co_return;
     std::function<void()> reward = std::exchange(onWatched, nullptr);
     ConfirmPanel::OnConfirmButtonClicked();

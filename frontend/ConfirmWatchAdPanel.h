@@ -37,6 +37,8 @@ public:
     ConfirmWatchAdPanel& SetShowCloseButton();
     ConfirmWatchAdPanel& SetCountDown(int countdown);   // seconds until it is cancelled
     ConfirmWatchAdPanel& SetConfirmButtonInteractable(bool enable);
+    // Whoever has confirmed while a video was loading no longer waits for it.
+    ConfirmWatchAdPanel& SetHasCancelled(bool cancelled);
 
     void OnAwake() override;
     void OnShow() override;
@@ -45,13 +47,14 @@ public:
     void OnConfirmButtonClicked() override;
 
 private:
-    void FollowState(RewardedVideos::State state);
+    void FollowState(AdVideoLoadStatus state);
     void OnLoadFailed();
     Routine CountDown(int seconds);
+    Routine WaitAndWatch();
     Routine Watch();
     void SetWatching(bool value);
 
     AdVideoType videoType = AdVideoType::Voucher;
     std::function<void()> onWatched;
-    bool isWatching = false;
+    bool isWatching = false, hasCancelled = false;
 };

@@ -4,7 +4,7 @@
 #include "core/config/L10NManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "engine/Templates.h"
-#include "engine/data/CsvTable.h"
+#include "engine/data/CsvStreamReader.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
@@ -34,9 +34,9 @@ void CreditsPanel::OnAwake() {
 }
 
 void CreditsPanel::LoadData() {
-    CsvTable titles = CsvTable::FromAsset(GameConfig::CFG_CREDITS_CATEGORY);
+    CsvStreamReader titles = CsvStreamReader::FromAsset(GameConfig::CFG_CREDITS_CATEGORY);
     categories.assign(static_cast<size_t>(titles.RowCount() - 1), {});
-    auto categoryOf = [&](const CsvTable& table, int row) -> Category& {
+    auto categoryOf = [&](const CsvStreamReader& table, int row) -> Category& {
         auto index = static_cast<size_t>(table.Int(row, 1));
         if (index >= categories.size()) table.Fail(row, 1, "the index of a category");
         return categories[index];
@@ -45,7 +45,7 @@ void CreditsPanel::LoadData() {
         categoryOf(titles, row) = {L10NManager::GetCurrentL10NContentByKey(titles.Cell(row, 2)) + "\n",
                                    titles.Int(row, 3)};
     }
-    CsvTable names = CsvTable::FromAsset(GameConfig::CFG_CREDITS_NAME_LIST);
+    CsvStreamReader names = CsvStreamReader::FromAsset(GameConfig::CFG_CREDITS_NAME_LIST);
     for (int row = 2; row <= names.RowCount(); ++row) {
         const std::string& line = names.Cell(row, 2);
         categoryOf(names, row).text += L10NManager::GetCurrentL10NContentByKey(line, line) + "\n";
@@ -115,17 +115,22 @@ Routine CreditsPanel::TakePortraits(std::vector<std::string> scenes) {
     }
 }
 
+bool CreditsPanel::MoveOnToNextText() {
+    if (next >= categories.size()) return false;
+    ShowCategory(categories[next++].text);
+    return true;
+}
+
 Routine CreditsPanel::Scrolling() {
-    constexpr float ScreenHeight = 1080, PauseHeight = ScreenHeight * 0.618f;
     constexpr float Speed = 300, HurriedSpeed = 1000;   // units a second
     auto isHurried = [] { return PlayerInputManager::GetButton(InputConsts::Attack); };
-    for (size_t index = 0; index < categories.size(); ++index) {
-        ShowCategory(categories[index].text);
+    next = 0;
+    while (MoveOnToNextText()) {
         bool hasPaused = false;
-        for (float y = 0; y < m_ContentRoot->Size().y + ScreenHeight;) {
-            if (!hasPaused && y >= PauseHeight) {
+        for (float y = 0; y < m_ContentRoot->Size().y + SCREEN_HEIGHT;) {
+            if (!hasPaused && y >= SCREEN_HEIGHT * PAUSE_HEIGHT_PERCENT) {
                 hasPaused = true;
-                co_await Seconds(isHurried() ? 0 : categories[index].pause);
+                co_await Seconds(isHurried() ? 0 : categories[next - 1].pause);
             }
             y += (isHurried() ? HurriedSpeed : Speed) * Time::Delta();
             m_ContentRoot->SetAnchoredPosition({0, y});

@@ -91,7 +91,7 @@ void HomePanel::OnCreditsButtonClick() {
     if (Ref<CreditsPanel> credits = UIManager::Instance()->ShowUIForm<CreditsPanel>()) {
         // The arena shows behind them, not the menu.
         CanvasGroup::Of(*object).alpha = 0;
-        credits->SetOnEndEvent([this] {
+        credits->SetEndCallback([this] {
             CanvasGroup::Of(*object).alpha = 1;
             UIManager::Instance()->CloseUIForm<CreditsPanel>();
         });

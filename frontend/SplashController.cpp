@@ -12,7 +12,7 @@ REGISTER_COMPONENT(SplashController) {
 
 void SplashController::OnStart() {
     SettingManager::Init();
-    int music = SettingManager::LiveSettings().BGM;
+    int music = SettingManager::GetSettings().BGM;
     if (clipSound) clipSound->SetVolume(static_cast<float>(music) * 0.01f);
     if (healthGamePanel) healthGamePanel->object->SetActive(false);
     if (publisherLogo) publisherLogo->SetActive(true);

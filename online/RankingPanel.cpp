@@ -10,6 +10,7 @@ REGISTER_COMPONENT(RankingPanel) {
     Field("board", &RankingPanel::m_Leaderboard);
     Field("ownRank", &RankingPanel::m_SelfRankingText);
     Field("loadingHint", &RankingPanel::rankingLoadingHint);
+    Field("killsHeader", &RankingPanel::killsHeader);
 }
 
 void RankingPanel::Loading(Ref<BattleInfoItem> currentSelectedItem) {
@@ -21,6 +22,7 @@ void RankingPanel::Loading(Ref<BattleInfoItem> currentSelectedItem) {
 void RankingPanel::Refresh() {
     m_SelfRankingText->SetText("");
     rankingLoadingHint->SetActive(true);
+    killsHeader->SetActive(isBossRushMode);
     m_Leaderboard->Clear();
     StopRoutine("Fill");
     StartRoutine(Fill(), "Fill");

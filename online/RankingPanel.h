@@ -12,6 +12,9 @@ public:
     Ref<RankingList> m_Leaderboard;
     Ref<Label> m_SelfRankingText;
     Ref<SceneObject> rankingLoadingHint;
+    Ref<SceneObject> killsHeader;   // over the kills of a boss rush
+
+    static inline bool isBossRushMode = false;   // how the rows read their scores
 
     void Loading(Ref<BattleInfoItem> currentSelectedItem);
     void Refresh();

@@ -30,7 +30,7 @@ public:
 
 private:
     using GiftType = TencentEGameGift::GiftType;
-    struct ModelInfo {
+    struct TencentEGameGiftModelInfo {
         std::string giftName, modelName;
         GiftType type = GiftType::Free;
     };
@@ -40,7 +40,7 @@ private:
     };
 
     void LoadTables();
-    void OnBattleStarted();
+    void BattleManager_OnBattleStarted();
     Routine KeepPolling();
     Routine Poll();
     void TakeGifts(const Value& answer, int64_t cutOff);
@@ -51,7 +51,7 @@ private:
                                 bool hidesSender) const;
     Ref<SceneObject> CreateBox(const TencentEGameGift& gift, bool hidesSender) const;
 
-    std::map<std::string, ModelInfo> giftPropDict;
+    std::map<std::string, TencentEGameGiftModelInfo> giftPropDict;
     std::array<PropDraw, 5> mappedProps;   // by type; comments bring none
     std::deque<TencentEGameGift> m_GiftList;
     int64_t m_LastSeqId = 0;   // 0 until the platform has answered once

@@ -7,6 +7,11 @@ enum class AdVideoType;
 // Counts what players do. On a telephone with a key for the analytics library, all events go there.
 class UmengManager : public Component {
 public:
+    // What the analytics library collects of a device, for the publisher's notice.
+    static constexpr const char* PRIVACY_POLICY = "ANDROID_ID, MAC, IMEI, OAID, IP";
+    static constexpr const char* TalkToShop = "TalkToShop";   // an event and a label that nothing sends yet
+    static constexpr const char* UnlockBattle = "UnlockBattle";
+
     enum class EventBattleType {
         Start,
         Win,

@@ -36,7 +36,7 @@ void PlayerUnit::CreateHurricane() {
 
 // --- The cube that fights for him
 
-Ref<Animator> PlayerUnit::TransferToCubeModel(CubeColor type, bool isUponHead) {
+Ref<Animator> PlayerUnit::TransferToCubeModel(CubeType type, bool isUponHead) {
     m_InstantiatedCubeModel = UnitExtraModelMgr()->BackItemExtraModel->GetModel("CubeModelWithSkill")->object;
     m_InstantiatedCubeModel->GetBelow<CubeModelKeyEventSkills>()->SetEffectType(type);
     m_InstantiatedCubeModel->SetPosition(Position() + Up);

@@ -1,5 +1,6 @@
 #include "player/PlayerUnit.h"
 
+#include "player/drones/Action_Rena.h"
 #include "arena/commentary/CommentaryDeskControl.h"
 #include "battle/BattleManager.h"
 #include "core/save/GameSaveData.h"
@@ -149,6 +150,11 @@ bool PlayerUnit::HasBossItemSkill() {
 Ref<Action_Performance> PlayerUnit::action_Performance() {
     if (!m_Action_Performance) m_Action_Performance = SkillManager()->FindSkill<Action_Performance>();
     return m_Action_Performance;
+}
+
+Ref<Action_Rena> PlayerUnit::action_Rena() {
+    if (!m_Action_Rena) m_Action_Rena = SkillManager()->FindSkill<Action_Rena>();
+    return m_Action_Rena;
 }
 
 // By slot.

@@ -4,10 +4,12 @@
 #include "units/UnitBase.h"
 
 class Action_Performance;
+class Action_Rena;
+class SkinReplacer;
 class BossHurricaneNormalGun;
 class GhostEffectGenerator;
 class ModelObject;
-enum class CubeColor;
+enum class CubeType;
 class PlayerThrowActionController;
 class Rena;
 class Sword;
@@ -49,6 +51,8 @@ public:
     bool IsMoving();
     bool HasBossItemSkill();
     Ref<Action_Performance> action_Performance();
+    Ref<Action_Rena> action_Rena();
+    static Ref<SkinReplacer> skinReplacer();   // of the present player; absent without one
 
     // The skills of the chips that the save has installed.
     void AddChipSkills();
@@ -63,7 +67,7 @@ public:
     bool HasPlayerSword() const { return m_DiySwordRef->IsActive(); }
     Vec3 GetPlayerSwordPosition() const { return m_DiySwordRef->Position(); }
     // A small copy of the cube boss appears at him. A trigger of the animator says what it does.
-    Ref<::Animator> TransferToCubeModel(CubeColor type, bool isUponHead);
+    Ref<::Animator> TransferToCubeModel(CubeType type, bool isUponHead);
     void DestroyInstantiatedCubeModel();
     // Cubes that he has taken from that boss circle until they merge. `count` runs from 1 to 8.
     Ref<SceneObject> surroundingCubeTrans();
@@ -123,6 +127,7 @@ private:
     Ref<PlayerThrowActionController> _throwActionController;
     Ref<Collider> wholeCollider;
     Ref<Action_Performance> m_Action_Performance;
+    Ref<Action_Rena> m_Action_Rena;
 
     Vec3 m_MoveDirection{0};   // of the last physics step
     Vec3 m_FaceDirection{0};   // to which it turns; zero: it stays as it is

@@ -69,6 +69,7 @@ void PropTavrekController::OnHoldTimeEndStart() {
 
 Routine PropTavrekController::FollowBoss() {
     constexpr float LooksAgain = 0.2f;
+    if (object->IsDestroyed()) co_return;   // the robot has taken him in this very frame
     Tween::RotateTo(object, {0, object->Euler().y, 0}, LooksAgain);
     while (true) {
         co_await Seconds(LooksAgain);

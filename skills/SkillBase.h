@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/util/IDescriptor.h"
 #include "engine/Event.h"
 #include "skills/SkillTypes.h"
 #include "units/UnitEvents.h"
@@ -11,7 +12,7 @@ class UnitBase;
 
 // Base of everything that a unit does beyond moving. A run has three phases; a phase without length is
 // passed through at once, so that a skill may be over when StartSkill returns.
-class SkillBase : public Component, public IUnitSkillListener {
+class SkillBase : public Component, public IDescriptor, public IUnitSkillListener {
 public:
     enum class SkillRunningState { Ready = 0, Starting = 1, Affecting = 2, Endding = 3, End = 4 };
 
@@ -85,8 +86,8 @@ public:
     float GetRemainCdPercent() const;   // above 1 when set longer than SkillCd
 
     bool IsHiddenSkill() const { return skillHotButton == SkillHotButton::None; }
-    virtual std::string GetName();
-    virtual std::string GetDescription();
+    std::string GetName() const override;
+    std::string GetDescription() const override;
 
     // --- The run, for derived classes. Each hook may end or restart it.
     virtual void OnStarting() { HasAffected = false; }

@@ -73,6 +73,6 @@ void AppPage::Scroll(ScrollView& list, float unitsPerSecond) {
 void AppPage::ShowNativeAdIn(const Rect& container) {
     const Box place = container.ScreenBox();
     const Vec2 beyond = Canvas::ScreenSize() - place.high;
-    Service<Adverts>().ShowNative(Truncate(place.low.x), Truncate(beyond.y), Truncate(beyond.x),
+    Service<Adverts>().ShowNativeAd(Truncate(place.low.x), Truncate(beyond.y), Truncate(beyond.x),
                                   Truncate(place.low.y));
 }

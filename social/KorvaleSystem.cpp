@@ -257,7 +257,7 @@ void KorvaleSystem::Hide() {
     backdrop->SetTexture(nullptr);
     OnClosed();
     SelectableFrame::Clear();
-    Service<Adverts>().CloseNative();
+    Service<Adverts>().CloseNativeAd();
 }
 
 void KorvaleSystem::OnUpdate() {
@@ -268,6 +268,6 @@ void KorvaleSystem::OnUpdate() {
     PlayerInputManager::SetPlayerActionEnabled(false);   // a dialog that closes over it switches them on
     Ref<BaseUIForm> dialog = UIManager::CurrentFocusPanel();
     CanvasGroup::Of(*dynamicUIRoot).interactable = !dialog || dialog->object->IsBelow(object);
-    nativeAdBackground->SetActive(Service<Adverts>().IsNativeShowing());
+    nativeAdBackground->SetActive(Service<Adverts>().isCurrentAdUnionNativeShowing());
     if (HasInput() && PlayerInputManager::GetButtonDown(InputConsts::UICancel)) Hide();
 }

@@ -62,6 +62,7 @@ public:
     void Remove(const BackpackItemInfo& info, int count, bool callEvent = true);
     void Remove(int id, int count, bool callEvent = true);
     void Sort();   // by id
+    std::vector<BackpackItemInfo> GetOptimzedItemInfos() const { return {}; }   // nothing is put together
 
     // --- Marks on what the player has not looked at yet
     void SetNewItemDicValue(int id, bool value);

@@ -2,7 +2,7 @@
 
 #include "core/config/GameConfig.h"
 #include "engine/Templates.h"
-#include "engine/data/CsvTable.h"
+#include "engine/data/CsvStreamReader.h"
 #include "engine/data/Text.h"
 #include "engine/runtime/DataFile.h"
 #include "engine/services/Service.h"
@@ -23,17 +23,17 @@ struct PartTables {
     std::map<int, std::string> nameById;
 
     PartTables() {
-        CsvTable base = CsvTable::FromAsset(GameConfig::CFG_SWORD_PART_BASE_DATA);
+        CsvStreamReader base = CsvStreamReader::FromAsset(GameConfig::CFG_SWORD_PART_BASE_DATA);
         for (int row = 2; row <= base.RowCount(); ++row) baseByLevel[base.Int(row, 1)] = Read(base, row, 2);
-        CsvTable extra = CsvTable::FromAsset(GameConfig::CFG_SWORD_PART_EXTRA_DATA);
+        CsvStreamReader extra = CsvStreamReader::FromAsset(GameConfig::CFG_SWORD_PART_EXTRA_DATA);
         for (int row = 2; row <= extra.RowCount(); ++row) {
             nameById[extra.Int(row, 1)] = extra.Cell(row, 2);
             extraById[extra.Int(row, 1)] = Read(extra, row, 3);
         }
     }
-    static SwordProperty Read(const CsvTable& table, int row, int column) {
+    static SwordProperty Read(const CsvStreamReader& table, int row, int column) {
         auto cell = [&](int offset) {
-            return table.Int(row, column + offset, CsvTable::Numbers::ZeroForEmpty);
+            return table.Int(row, column + offset, CsvStreamReader::Numbers::ZeroForEmpty);
         };
         return {cell(0), cell(1), cell(2), cell(3)};
     }
@@ -173,6 +173,12 @@ std::vector<BackpackItemInfo> GetSwordPartItemInfoByBossID(int bossIndex) {
         if (GetEntityById(id)) parts.push_back({id});
     }
     return parts;
+}
+
+std::vector<int> GetDefaultSwordPartIDList() {
+    std::vector<int> ids;
+    for (SwordPartType type : SwordPartTypes) ids.push_back(GetDefaultSwordPartID(type));
+    return ids;
 }
 
 std::vector<int> GetTransparentSwordBlockID() {

@@ -26,6 +26,7 @@ const SwordData* GetSwordData(int swordId);   // as its picture shows it; none f
 // The parts of the sword that a boss leaves, as far as there are any.
 std::vector<BackpackItemInfo> GetSwordPartItemInfoByBossID(int bossIndex);
 constexpr int GetDefaultSwordPartID(SwordPartType type) { return SwordPartId(DefaultSwordId, type); }
+std::vector<int> GetDefaultSwordPartIDList();   // of the sword that everybody begins with
 std::vector<int> GetTransparentSwordBlockID();
 
 // What every part of a type adds at a level: one of the four numbers.

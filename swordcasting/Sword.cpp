@@ -26,6 +26,8 @@ REGISTER_COMPONENT(Sword) {
     Field("isCasting", &Sword::isCasting);
     Field("loadsOwnData", &Sword::loadsOwnData);
     Field("effectContainer", &Sword::effectContainer);
+    Field("trailParent", &Sword::trailParent);
+    Field("trailLocalOffset", &Sword::trailLocalOffset);
 }
 
 void Sword::LoadData(bool isLoadAllFile) {
@@ -67,11 +69,11 @@ static Vec3 GripOf(const SwordData& sword) {
 }
 
 // What the blade leaves in the air is as long as the blade.
-static void FitTrail(const SceneObject& sword, const Bounds& model) {
-    Ref<Trail> trail = sword.GetAbove<Trail>();
+void Sword::FitTrail(const Bounds& model) {
+    Ref<Trail> trail = trailParent ? trailParent->Get<Trail>() : nullptr;
     if (!trail) return;
     Vec3 tip(model.center.x, model.center.y, model.Max().z);
-    trail->blade = {0, 0, trail->object->ToLocal(sword.ToWorld(tip)).z};
+    trail->blade = Vec3(0, 0, trailParent->ToLocal(bakedMeshObject->ToWorld(tip)).z) + trailLocalOffset;
 }
 
 void Sword::LoadSwordData(const SwordData& swordData) {
@@ -82,11 +84,11 @@ void Sword::LoadSwordData(const SwordData& swordData) {
     SwordMesh model = SwordMesh::OfSword(swordData);
     model.ShowWith(*bakedMeshObject->GetOrAdd<MeshRenderer>());
     bakedMeshObject->SetLocalPosition(-GripOf(swordData));
-    if (model.mesh) FitTrail(*bakedMeshObject, model.mesh->LocalBounds());
+    if (model.mesh) FitTrail(model.mesh->LocalBounds());
 }
 
 void Sword::SetBakedMeshLayer(const std::string& layerName) {
-    if (bakedMeshObject) bakedMeshObject->SetLayerOfTree(Layers::Number(layerName));
+    if (bakedMeshObject) bakedMeshObject->SetLayerIncludeChildren(Layers::Number(layerName));
 }
 
 // --- Numbers
@@ -105,9 +107,8 @@ SwordProperty Sword::CalculateSwordPartProperty(const BackpackItemInfo& part) {
 
 SwordProperty Sword::CalculateDefaultSwordProperty(int level) {
     SwordProperty sum;
-    for (SwordPartType type : SwordPartTypes) {
-        sum.Append(CalculateSwordPartProperty({ItemRepertory::GetDefaultSwordPartID(type)}, level));
-    }
+    for (int part : ItemRepertory::GetDefaultSwordPartIDList())
+        sum.Append(CalculateSwordPartProperty({part}, level));
     return sum;
 }
 

@@ -13,6 +13,7 @@
 
 class UnitAttributeNode;
 struct BackpackItemInfo;
+struct Bounds;
 
 // A sword of blocks: the one in the player's hand, the one in the workshop, or somebody else's on show.
 //
@@ -22,6 +23,11 @@ class Sword : public Component {
 public:
     static constexpr int PLACE_HOLDER_ID = 1042;   // a block that takes up room and is never seen
     static constexpr const char* NORMAL_SWORD_NAME = "NormalSword";
+    static constexpr const char* OLD_FREESTYLE_SWORD_NAME = "FreestyleSword";   // when each slot had one
+    // The text with the names of new ones.
+    static constexpr const char* NEW_FREESTYLE_SWORD_NAME = "SwordCasting.UI.FreeStyle.Create.DefaultSwordName";
+
+    static int GetSwordDataOwnerID() { return 0; }   // the player's, on this device
 
     // Swords that were confirmed since the slot was loaded. The normal one goes before its file, which may not have
     // been written.
@@ -38,6 +44,8 @@ public:
     bool isCasting = false;             // the workshop's: its blocks lie in the grids there
     bool loadsOwnData = true;           // off: it waits for LoadSwordData
     Ref<SceneObject> effectContainer;   // emptied whenever the buffs are given anew
+    Ref<SceneObject> trailParent;       // with the trail, which becomes as long as each new model
+    Vec3 trailLocalOffset{0};           // added to its end
 
     // With what the sword has, and what it would have with the parts that are tried in the workshop.
     Event<const SwordProperty&, const SwordProperty&> OnSwordPropertyChanged;
@@ -86,6 +94,7 @@ public:
     }
 
 private:
+    void FitTrail(const Bounds& model);
     const SwordData* OwnFreestyle() const;   // the current one, unless somebody else made it
     void LoadNormalData();
     void LoadFreestyleData(bool isLoadAllFile);

@@ -45,19 +45,34 @@ REGISTER_COMPONENT(UnitBase) {
 // --- Life
 
 void UnitBase::OnCreate() {
-    // What is filed before this is never heard. Skills are filed when their manager takes them.
-    unitEventListeners.resize(UnitEventConfig::KindCount);
+    UnitEventLinstenerDictInit();
+    SetDefaultAttachPoint();
+    ExtraHitColliderInit();
+    InitStatus();
+    SomeComponentSetIn();
+    GhostStateInit();
+}
+
+// What is filed before this is never heard.
+void UnitBase::UnitEventLinstenerDictInit() {
+    UnitEventListenerDict.resize(UnitEventConfig::AllUnitEventInterface.size());
+    AddDefaultListeners();
+}
+
+// Skills are filed when their manager takes them.
+void UnitBase::AddDefaultListeners() {
     for (Component* component : std::vector<Component*>(object->Components())) {
         if (!component->IsDestroyed() && !CastComponent<SkillBase>(component))
             AddUnitEventListener(component);
     }
-    AttachPoints.CheckNullAndAutoSet(object);
+}
+
+void UnitBase::SetDefaultAttachPoint() { AttachPoints.CheckNullAndAutoSet(object); }
+
+void UnitBase::ExtraHitColliderInit() {
     for (const Ref<Collider>& collider : ExtraHitColliderList) {
         if (collider) EngineExtensions::SetAsUnitExtraHitCollider(collider, this);
     }
-    InitStatus();
-    SomeComponentSetIn();
-    GhostStateInit();
 }
 
 void UnitBase::OnStart() {
@@ -273,21 +288,21 @@ void UnitBase::ClearBuffBlockState() {
 }
 
 void UnitBase::AddNewIdBuff(int id, float time) {
-    for (TimeIdBuff& buff : timeIdBuffs) {
+    for (TimeIdBuff& buff : TimeIdBuffList) {
         if (buff.id != id) continue;
         buff.time = std::max(buff.time, time);
         return;
     }
-    timeIdBuffs.push_back({id, time});
+    TimeIdBuffList.push_back({id, time});
 }
 
 bool UnitBase::IsContainsTimeIdBuff(int id) const {
-    return std::ranges::any_of(timeIdBuffs, [&](const TimeIdBuff& buff) { return buff.id == id; });
+    return std::ranges::any_of(TimeIdBuffList, [&](const TimeIdBuff& buff) { return buff.id == id; });
 }
 
 void UnitBase::OnTimeIdBuffUpdate(float dealtTime) {
-    for (TimeIdBuff& buff : timeIdBuffs) buff.time -= dealtTime;
-    std::erase_if(timeIdBuffs, [](const TimeIdBuff& buff) { return Time::HasCome(0, buff.time); });
+    for (TimeIdBuff& buff : TimeIdBuffList) buff.time -= dealtTime;
+    std::erase_if(TimeIdBuffList, [](const TimeIdBuff& buff) { return Time::HasCome(0, buff.time); });
 }
 
 void UnitBase::GhostStateInit() {

@@ -227,6 +227,10 @@ public:
 
     virtual std::vector<Ref<GunBase>> AutoTakeControlSelfGun();
     virtual void SomeComponentSetIn();
+    void UnitEventLinstenerDictInit();
+    void AddDefaultListeners();
+    void SetDefaultAttachPoint();
+    void ExtraHitColliderInit();
 
     void OnCreate() override;
     void OnStart() override;
@@ -272,11 +276,11 @@ private:
     bool isNameKnown = false;
     std::shared_ptr<UnitAttributeNode> statusBuff = std::make_shared<UnitAttributeNode>();
     float recoverTimer = 0;
-    std::vector<TimeIdBuff> timeIdBuffs;
+    std::vector<TimeIdBuff> TimeIdBuffList;
     std::vector<Ref<SceneObject>> ghostObjects;
     std::array<BaseCountState, 6> buffBlocks;   // by factor, the lowest first
     // Made with the unit's creation; what is filed before that is not heard.
-    std::vector<std::vector<Ref<IUnitEventBaseListener>>> unitEventListeners;
+    std::vector<std::vector<Ref<IUnitEventBaseListener>>> UnitEventListenerDict;
 
     Ref<::SkillManager> skillManager;
     Ref<BuffMgrComponent> buffManager;

@@ -55,7 +55,7 @@ void UnitBase::ShowHit(const UnitDamageInfo& info) {
     const std::string& effectName = look->GetEffectName(info.IsCriDamage);
     // Crowds of enemies would cover a weak machine with sparks.
     bool isSpared = IsPerformanceMatchEnemy() && QualityManager::CurrentQualityLevel() == QualityLevel::Low;
-    bool isWanted = SettingManager::LiveSettings().effectDisplay && !isSpared;
+    bool isWanted = SettingManager::GetSettings().effectDisplay && !isSpared;
     if (!info.isUsedDamage && !effectName.empty() && isWanted) {
         if (Ref<EffectBase> effect = EffectFactory::CreateEffect(effectName)) {
             effect->SetToTarget(AttachPoints.Chest, false);

@@ -17,8 +17,7 @@ bool Contains(const IUnitEventBaseListener* listener, UnitEventKind kind) {
 
 std::vector<UnitEventKind> GetTypeFromListener(const IUnitEventBaseListener* listener) {
     std::vector<UnitEventKind> kinds;
-    for (int i = 0; i < KindCount; ++i) {
-        auto kind = static_cast<UnitEventKind>(i);
+    for (UnitEventKind kind : AllUnitEventInterface) {
         if (Contains(listener, kind)) kinds.push_back(kind);
     }
     return kinds;

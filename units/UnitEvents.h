@@ -7,6 +7,7 @@
 
 #include "engine/Ref.h"
 
+#include <array>
 #include <vector>
 
 struct UnitDamageInfo;
@@ -99,7 +100,8 @@ enum class UnitEventKind { BeingHit, Hit, BeingDamage, Damage, BeingDead, Dead, 
 
 namespace UnitEventConfig {
 
-constexpr int KindCount = 7;
+inline constexpr std::array AllUnitEventInterface{UnitEventKind::BeingHit,  UnitEventKind::Hit,  UnitEventKind::BeingDamage, UnitEventKind::Damage,
+                                                  UnitEventKind::BeingDead, UnitEventKind::Dead, UnitEventKind::DeadOver};
 bool Contains(const IUnitEventBaseListener* listener, UnitEventKind kind);
 // What the listener hears, in the order of the enumeration.
 std::vector<UnitEventKind> GetTypeFromListener(const IUnitEventBaseListener* listener);

@@ -6,14 +6,14 @@
 #include <algorithm>
 
 void UnitBase::AddUnitEventListener(Ref<IUnitEventBaseListener> listener) {
-    if (!listener || unitEventListeners.empty()) return;
+    if (!listener || UnitEventListenerDict.empty()) return;
     for (UnitEventKind kind : UnitEventConfig::GetTypeFromListener(listener.Get())) {
-        unitEventListeners[static_cast<size_t>(kind)].push_back(listener);
+        UnitEventListenerDict[static_cast<size_t>(kind)].push_back(listener);
     }
 }
 
 void UnitBase::RemoveUnitEventListener(Ref<IUnitEventBaseListener> listener) {
-    for (auto& listeners : unitEventListeners) {
+    for (auto& listeners : UnitEventListenerDict) {
         auto first = std::ranges::find(listeners, listener);
         if (first != listeners.end()) listeners.erase(first);
     }
@@ -22,8 +22,8 @@ void UnitBase::RemoveUnitEventListener(Ref<IUnitEventBaseListener> listener) {
 template <class Listener, class Question>
 void UnitBase::Dispatch(UnitEventKind kind, int Listener::*priority, bool Listener::*forceTrigger,
                         Question call) {
-    if (unitEventListeners.empty()) return;
-    auto& listeners = unitEventListeners[static_cast<size_t>(kind)];
+    if (UnitEventListenerDict.empty()) return;
+    auto& listeners = UnitEventListenerDict[static_cast<size_t>(kind)];
     std::erase_if(listeners, [](const auto& listener) { return !listener; });
     if (listeners.empty()) return;
 

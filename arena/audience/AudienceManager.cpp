@@ -28,7 +28,7 @@ REGISTER_COMPONENT(AudienceManager) {
     Field("seatRoot", &AudienceManager::seatRoot);
     Field("crowd", &AudienceManager::crowd);
     Field("roomFx", &AudienceManager::RoomFxController);
-    Field("commentaryDesk", &AudienceManager::commentaryDesk);
+    Field("commentaryDesk", &AudienceManager::CommentaryDeskControl);
     Field("PopularityAutoClearOnGetMax", &AudienceManager::PopularityAutoClearOnGetMax);
     Operation("ChangeExciteCount", &AudienceManager::ChangeExciteCount);
     Operation("Welcome", &AudienceManager::Welcome);
@@ -66,8 +66,8 @@ void AudienceManager::OnUpdate() {
 }
 
 void AudienceManager::SwitchOffDesk() {
-    if (commentaryDesk) commentaryDesk->SetActive(false);
-    commentaryDesk = nullptr;
+    if (CommentaryDeskControl) CommentaryDeskControl->object->SetActive(false);
+    CommentaryDeskControl = nullptr;
 }
 
 Ref<AudienceManagerConfig> AudienceManager::Config() const {
@@ -125,12 +125,15 @@ void AudienceManager::SetKeepAddSumCount(float value) {
 void AudienceManager::SetPopularity(float value) {
     if (!PopularityAutoClearOnGetMax) value = Clamp(value, 0, PopularityMax);
     float before = std::exchange(popularity, value);
-    if (PopularityAutoClearOnGetMax && value > before && !IsFullPop() && value >= PopularityMax) {
+    bool isTurnedIntoLevel =
+        PopularityAutoClearOnGetMax && value > before && !IsFullPop() && value >= PopularityMax;
+    if (isTurnedIntoLevel) {
         popularity = std::fmod(value, PopularityMax);
         SetPopLevel(popLevel + Truncate(value / PopularityMax));
     }
     popularity = Clamp(popularity, 0, PopularityMax);
     OnPopularityChangeEvent(value - before);
+    if (isTurnedIntoLevel) OnPopularitySpecialClear(false);   // the bar drains, and an icon shows what it gave
 }
 
 void AudienceManager::ChangePopularityTimed(float changeCount, float time) {

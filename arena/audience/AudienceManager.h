@@ -11,6 +11,7 @@
 #include <vector>
 
 class AudienceBase;
+class CommentaryDeskControl;
 class AudienceCrowd;
 class AudienceManagerConfig;
 class RoomFxController;
@@ -39,7 +40,7 @@ public:
     Ref<SceneObject> seatRoot;
     Ref<AudienceCrowd> crowd;   // draws the ordinary members
     Ref<::RoomFxController> RoomFxController;
-    Ref<SceneObject> commentaryDesk;
+    Ref<::CommentaryDeskControl> CommentaryDeskControl;
     bool PopularityAutoClearOnGetMax = false;   // full bars turn into levels
 
     Ref<AudienceManagerConfig> Config() const;   // absent and logged when the object has none

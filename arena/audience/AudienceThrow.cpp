@@ -1,6 +1,7 @@
 // What a spectator throws, and where it comes down.
 #include "arena/audience/AudienceBase.h"
 
+#include "player/PlayerUnit.h"
 #include "arena/audience/AudienceManager.h"
 #include "arena/audience/AudienceManagerConfig.h"
 #include "battle/BattleManager.h"
@@ -32,7 +33,7 @@ static float ChanceOfDoubleGold() {
     constexpr float ByFan = 0.05f, BySkinPart = 0.08f;
     Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
     bool hasFan = save && std::ranges::count(save->GamePlotData.unlockedFansIDList, GenerousFan) > 0;
-    Ref<SkinReplacer> outfit = SkinReplacer::OfPlayer();
+    Ref<SkinReplacer> outfit = PlayerUnit::skinReplacer();
     int parts = outfit ? outfit->CountOf(SkinPassiveSkillType::Concentration) : 0;
     return BySkinPart * static_cast<float>(parts) + (hasFan ? ByFan : 0);
 }

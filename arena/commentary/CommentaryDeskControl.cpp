@@ -5,10 +5,13 @@
 #include "arena/commentary/CommentaryLines.h"
 #include "arena/commentary/Commentator.h"
 #include "battle/BattleManager.h"
+#include "bosses/BossControllerBase.h"
 #include "core/config/AudioEventDefine.h"
 #include "core/time/AdvanceTimeComponent.h"
 #include "engine/Random.h"
+#include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
+#include "engine/sound/SoundData.h"
 #include "player/PlayerUnit.h"
 
 REGISTER_COMPONENT(CommentaryDeskControl) {
@@ -24,6 +27,10 @@ namespace {
 constexpr float OnceABattle = 3600;   // seconds
 
 int BossOfBattle() { return BattleManager::instance ? BattleManager::instance->CurrentBossIndex() : -1; }
+
+std::string BossLine(const std::string& word) {
+    return "BOSS" + std::to_string(BossOfBattle()) + "_" + word;
+}
 
 std::string LineEvent(const std::string& line) { return CommentaryLines::EventPrefix + line; }
 
@@ -62,6 +69,8 @@ void CommentaryDeskControl::OnUpdate() {
     if (!_startRote || _reportingResult || !CommentaryDesk->object->IsActiveInHierarchy()) return;
     FollowPlayer();
     m_CurrentTime += Time::Delta();
+    WatchBosses();
+    FillSilence();
 }
 
 // --- The desk's motions
@@ -160,6 +169,11 @@ void CommentaryDeskControl::OnPlayerAtkBoss(const UnitDamageInfo& info) {
     if (_atkCount >= Combo && Random::Chance(0.5f)) OnComboAttackComment();
 }
 
+bool CommentaryDeskControl::IsBossBeingStruck() const {
+    constexpr double Seconds = 3;
+    return Time::Now() - _lastAtkTime < Seconds;
+}
+
 void CommentaryDeskControl::OnComboAttackComment() {
     if (Random::Chance(0.3f)) Say("Attack", 90);
 }
@@ -206,8 +220,32 @@ void CommentaryDeskControl::OnBossLowHpComment() {
     if (hp > 0 && hp <= 0.2f) Say("BothLowHp", OnceABattle);
 }
 
+// A move of which the tables know something to say needs nobody to report it. It leaves room for rarer moments.
+void CommentaryDeskControl::WatchBosses() {
+    constexpr float ShortestSilence = 4;   // seconds
+    if (!BattleManager::instance) return;
+    for (const Ref<BossControllerBase>& boss : BattleManager::instance->BossControllerList) {
+        if (!boss || !boss->BaseAnimator) continue;
+        std::string& known = bossMoves[boss->object->Path()];
+        std::string move(boss->BaseAnimator->Current().Name());
+        if (std::exchange(known, move) == move) continue;
+        if (SilentFor() >= ShortestSilence && HasWordsFor(BossLine(move))) Say(BossLine(move));
+    }
+}
+
+// When nothing else was worth a word for a while, there is always something to tell about the boss.
+void CommentaryDeskControl::FillSilence() {
+    constexpr float LongestSilence = 17, UntilTheNext = 20;   // seconds
+    if (!BattleManager::instance || SilentFor() < LongestSilence) return;
+    Say(HasWordsFor(BossLine("Talk")) ? BossLine("Talk") : "Talk", UntilTheNext);
+}
+
+bool CommentaryDeskControl::HasWordsFor(const std::string& line) const {
+    return SoundData::Find(LineEvent(line) + "_" + m_CommentatorAudioNameSuffix);
+}
+
 void CommentaryDeskControl::OnBossSpecialBehaviourComment(const std::string& behaviourName) {
-    Say("BOSS" + std::to_string(BossOfBattle()) + "_" + behaviourName);
+    Say(BossLine(behaviourName));
 }
 
 // --- The audience

@@ -33,6 +33,7 @@ public:
 
     // --- The player
     void OnPlayerAtkBoss(const UnitDamageInfo& info);
+    bool IsBossBeingStruck() const;   // with the sword, within the last seconds
     void OnComboAttackComment();
     void OnAttackCommentaryDeskComment();
     void OnPlayerUseBossItemComment(const std::string& propName);
@@ -73,6 +74,10 @@ public:
 private:
     void OnCommentaryDeskUnitDeadOver(Ref<UnitBase> unit);
     void FollowPlayer();
+    void WatchBosses();
+    void FillSilence();
+    float SilentFor() const { return m_CurrentTime - m_CommentaryPublicCoolDown; }   // seconds
+    bool HasWordsFor(const std::string& line) const;
     void LearnLines();
     void Say(const std::string& line, float cooldown = COMMENTARY_COOLDOWN);
     void SayCounted(const std::string& line, int most, float delay);
@@ -96,7 +101,8 @@ private:
     float m_CommentaryPublicCoolDown = 0;
     std::map<std::string, float> m_CommentatorCoolDownDict;
 
+    std::map<std::string, std::string> bossMoves;   // the present one of each, by the paths of their animators
     std::map<std::string, int> lineCounts;   // of lines that are numbered: how often their moment has come
-    double _lastAtkTime = 0;
+    double _lastAtkTime = -100;
     int _atkCount = 0;   // blows in a row
 };

@@ -2,6 +2,8 @@
 
 #include "arena/commentary/CommentaryDeskControl.h"
 
+#include <algorithm>
+
 REGISTER_COMPONENT(CommentaryDeskUnit) { Field("recoils", &CommentaryDeskUnit::m_Offset); }
 
 bool IsByPlayerUnit(const UnitDamageInfo& info) {
@@ -24,8 +26,14 @@ bool CommentaryDeskUnit::OnBeingDamaged(const UnitDamageInfo& info) {
     return UnitBase::OnBeingDamaged(info);
 }
 
+// To knock it out is a joke that takes as many blows with any sword. What flies about in a fight, and blows that
+// are meant for a boss beside it, only scratch it.
 void CommentaryDeskUnit::Damaged(const UnitDamageInfo& info) {
+    constexpr int BlowsToKnockOut = 12;
+    Ref<CommentaryDeskControl> voice = CommentaryDeskControl::Current();
+    bool isMeant = IsByPlayerUnit(info) && voice && !voice->IsBossBeingStruck();
     UnitDamageInfo quiet = info;
+    quiet.Damage = isMeant ? HpMax() / BlowsToKnockOut + 1 : std::min(info.Damage, 1);
     quiet.HideDamInfoFloatText = true;
     UnitBase::Damaged(quiet);
 }

@@ -2,7 +2,7 @@
 
 #include "arena/CommentatorManager.h"
 #include "engine/Log.h"
-#include "engine/data/CsvTable.h"
+#include "engine/data/CsvStreamReader.h"
 #include "engine/runtime/DataFile.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundData.h"
@@ -19,8 +19,8 @@ struct Wordings {
 };
 
 // The header "en" serves the voices "en-us" and "en-gb". 0: the table lacks the language.
-int ColumnFor(const CsvTable& table, const std::string& language) {
-    for (int column = FirstLanguageColumn; column <= table.ColumnCount(); ++column) {
+int ColumnFor(const CsvStreamReader& table, const std::string& language) {
+    for (int column = FirstLanguageColumn; column <= table.ColCount(); ++column) {
         if (language.substr(0, language.find('-')) == table.Cell(1, column)) return column;
     }
     return 0;
@@ -32,7 +32,7 @@ bool IsSpeaker(const std::string& suffix) {
     });
 }
 
-void Collect(const CsvTable& table, int column, const std::string& suffix,
+void Collect(const CsvStreamReader& table, int column, const std::string& suffix,
              std::map<std::string, Wordings>& lines) {
     for (int row = 2; row <= table.RowCount(); ++row) {
         const std::string &speaker = table.Cell(row, SpeakerColumn), &words = table.Cell(row, column);
@@ -55,7 +55,7 @@ void Load(const std::string& suffix) {
 
     std::map<std::string, Wordings> lines;
     for (const std::string& file : ListAssets("commentary", std::string(Ending))) {
-        CsvTable table = CsvTable::FromAsset(file.substr(0, file.size() - Ending.size()));
+        CsvStreamReader table = CsvStreamReader::FromAsset(file.substr(0, file.size() - Ending.size()));
         if (int column = ColumnFor(table, voice->voice.language)) Collect(table, column, suffix, lines);
     }
     for (auto& [line, wordings] : lines) {

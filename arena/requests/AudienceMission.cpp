@@ -56,7 +56,7 @@ void AudienceMission::UpdateProgressSlider(float count) {
 }
 
 void AudienceMission::RefreshRow() {
-    if (auto panel = UIManager::Instance()->GetUIForm<AudienceMissionPanel>())
+    if (auto panel = UIManager::Instance()->TryGetUIForm<AudienceMissionPanel>())
         panel->normalMissionItem->RefreshUI();
 }
 

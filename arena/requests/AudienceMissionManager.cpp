@@ -1,5 +1,6 @@
 #include "arena/requests/AudienceMissionManager.h"
 
+#include "player/PlayerUnit.h"
 #include "arena/audience/AudienceBase.h"
 #include "arena/audience/AudienceManager.h"
 #include "arena/requests/MissionRegistry.h"
@@ -16,7 +17,7 @@
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/Templates.h"
-#include "engine/data/CsvTable.h"
+#include "engine/data/CsvStreamReader.h"
 #include "engine/data/Format.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/text/Label.h"
@@ -36,7 +37,7 @@ namespace {
 // A row that is wrong is reported and left out.
 template <class Read>
 void ReadMissionRows(const char* asset, Read read) {
-    CsvTable table = CsvTable::FromAsset(asset);
+    CsvStreamReader table = CsvStreamReader::FromAsset(asset);
     for (int row = 2; row <= table.RowCount(); ++row) {
         try {
             read(table, row);
@@ -47,7 +48,7 @@ void ReadMissionRows(const char* asset, Read read) {
 }
 
 int WornSkinParts(SkinPassiveSkillType style) {
-    Ref<SkinReplacer> skins = SkinReplacer::OfPlayer();
+    Ref<SkinReplacer> skins = PlayerUnit::skinReplacer();
     return skins ? skins->CountOf(style) : 0;
 }
 
@@ -85,7 +86,7 @@ void AudienceMissionManager::OnCreate() {
 }
 
 void AudienceMissionManager::ReadMissions() {
-    ReadMissionRows(GameConfig::CFG_AUDIENCE_MISSION_DATA, [&](const CsvTable& table, int row) {
+    ReadMissionRows(GameConfig::CFG_AUDIENCE_MISSION_DATA, [&](const CsvStreamReader& table, int row) {
         int id = table.Int(row, 1);
         Ref<AudienceMission> mission = GetMissionByID(id);
         if (!mission) table.Fail(row, 1, "the id of a kind of request");
@@ -95,7 +96,7 @@ void AudienceMissionManager::ReadMissions() {
 }
 
 void AudienceMissionManager::ReadRewards() {
-    ReadMissionRows(GameConfig::CFG_MISSION_REWARDS, [&](const CsvTable& table, int row) {
+    ReadMissionRows(GameConfig::CFG_MISSION_REWARDS, [&](const CsvStreamReader& table, int row) {
         MissionRewardConfig config{table.Enum<AudienceMissionDifficulty>(row, 1), table.Cell(row, 2),
                                    static_cast<float>(table.Int(row, 3))};
         if (!RewardTemplate(config.reward)) table.Fail(row, 2, "one of the manager's rewards");

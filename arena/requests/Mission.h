@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/util/IDescriptor.h"
 #include "engine/Event.h"
 
 #include <any>
@@ -19,7 +20,7 @@ struct MissionInfo {
 
 // Something that the player is asked to do. One object serves all runs of its kind in a battle; a kind overrides
 // the hooks, and whoever shows it listens to the events.
-class Mission : public Referable {
+class Mission : public Referable, public IDescriptor {
 public:
     enum class MissionStatus { Inactive = 0, Running = 1, Restart = 2, Success = 3, Failure = 4 };
     static constexpr int INVALID_ID = -1;
@@ -47,8 +48,8 @@ public:
     void ChangeStatus(MissionStatus newStatus);
     void UpdateCountDescriptionUI();
 
-    virtual std::string GetName() const;
-    virtual std::string GetDescription() const;
+    std::string GetName() const override;
+    std::string GetDescription() const override;
     virtual std::string GetOriginCountDescription() const;
     virtual std::string GetCountDescription() const;   // with the timer, unless a kind counts something else
     std::string GetHint() const;                       // the same in other words; may be empty

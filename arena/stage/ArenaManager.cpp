@@ -58,8 +58,8 @@ void ArenaManager::HideDuringShow() {
         SceneStartSetting::instance ? SceneStartSetting::instance->StartMovie : nullptr;
     Ref<Battle14PlotController> plot = show ? nullptr : SceneStartSetting::FlowchartPlotController();
     if (!show && !plot) return;
-    (show ? show->OnStarted : plot->OnStarted).Add(this, [this] { SetObjectsActive(false); });
-    (show ? show->OnEnded : plot->OnEnded).Add(this, [this] { SetObjectsActive(true); });
+    (show ? show->OnStarted : plot->OnStarted).Add(this, &ArenaManager::StartMovieControl_OnStarted);
+    (show ? show->OnEnded : plot->OnEnded).Add(this, &ArenaManager::StartMovieControl_OnEnded);
     if (show && !show->bringsOwnCast) return;
 
     if (Ref<PlayerUnit> player = PlayerUnit::Current()) {

@@ -34,6 +34,8 @@ public:
 
     void SetArenaGround(int configValue);
     void SetObjectsActive(bool isActive);
+    void StartMovieControl_OnStarted() { SetObjectsActive(false); }
+    void StartMovieControl_OnEnded() { SetObjectsActive(true); }
 
     // --- Lights
     // The lamps and the daylight, to this part of their usual brightness.

@@ -20,12 +20,12 @@ void SC_shakeCamera::shakeCamera() {
 }
 
 Routine SC_shakeCamera::Jolt() {
-    constexpr float Lasts = 0.1f, Interval = 1 / 60.0f;
-    constexpr float Farthest = 0.005f;   // of the screen
+    constexpr float shakeTime = 0.1f, fps = 60;
+    constexpr float shakeDelta = 0.005f;   // of the screen
     Ref<Camera> camera = Camera::Main();
-    for (double end = Time::Now() + Lasts; camera && !Time::HasCome(Time::Now(), end);) {
-        camera->viewport = {Random::Range(-Farthest, Farthest), Random::Range(-Farthest, Farthest), 1, 1};
-        co_await Seconds(Interval);
+    for (double end = Time::Now() + shakeTime; camera && !Time::HasCome(Time::Now(), end);) {
+        camera->viewport = {Random::Range(-shakeDelta, shakeDelta), Random::Range(-shakeDelta, shakeDelta), 1, 1};
+        co_await Seconds(1 / fps);
     }
     if (camera) camera->viewport = {0, 0, 1, 1};
 }

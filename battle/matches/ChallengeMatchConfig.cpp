@@ -4,15 +4,16 @@
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
 #include "core/startup/SceneSwitchManager.h"
-#include "engine/data/CsvTable.h"
+#include "engine/data/CsvStreamReader.h"
 #include "engine/data/Json.h"
 #include "frontend/battles/BattleLaunch.h"
 #include "swordcasting/ItemRepertory.h"
+#include "swordcasting/entities/EntityBase.h"
 
 #include <algorithm>
 
 static constexpr const char* SubMatchTable = "ConfigFiles/cfg_ChallengeSubMatchConfigInfo";
-static constexpr auto EmptyCellIsZero = CsvTable::Numbers::ZeroForEmpty;
+static constexpr auto EmptyCellIsZero = CsvStreamReader::Numbers::ZeroForEmpty;
 
 static std::string TextOrKey(const std::string& key) {
     return L10NManager::GetCurrentL10NContentByKey(key, key);
@@ -31,8 +32,13 @@ void ChallengeSubMatchConfigInfo::Start() const {
     isShow ? BattleLaunch::LoadShow(scene) : SceneSwitchManager::LoadScene(scene);
 }
 
+Ref<EntityBase> ChallengeMatchConfigInfo::rewardItemReference() const {
+    return ItemRepertory::GetEntityById(rewardItemID);
+}
+
 BackpackItemInfo ChallengeMatchConfigInfo::RewardItemInfo() const {
-    BackpackItemInfo item = ItemRepertory::GetBackpackItemInfoById(rewardItemID);
+    Ref<EntityBase> entity = rewardItemReference();
+    BackpackItemInfo item = entity ? entity->GetBackpackItemInfo() : BackpackItemInfo{};
     if (rewardItemEntityInfoJsonString.empty()) return item;
     Value own = Json::Parse(rewardItemEntityInfoJsonString, "the reward of " + name);
     item.itemInfo = {.isUsing = own["isUsing"].AsBool(), .level = static_cast<int>(own["level"].AsInt())};
@@ -40,7 +46,7 @@ BackpackItemInfo ChallengeMatchConfigInfo::RewardItemInfo() const {
 }
 
 static std::vector<ChallengeSubMatchConfigInfo> ReadSubMatches() {
-    CsvTable table = CsvTable::FromAsset(SubMatchTable);
+    CsvStreamReader table = CsvStreamReader::FromAsset(SubMatchTable);
     std::vector<ChallengeSubMatchConfigInfo> matches;
     for (int row = 2; row <= table.RowCount(); ++row) {
         std::vector<int> place = table.Ints(row, 1, '_', EmptyCellIsZero);
@@ -53,9 +59,9 @@ static std::vector<ChallengeSubMatchConfigInfo> ReadSubMatches() {
     return matches;
 }
 
-std::vector<ChallengeMatchConfigInfo> ChallengeMatchConfigInfo::ReadTables() {
+std::vector<ChallengeMatchConfigInfo> ChallengeMatchConfigInfo::ReadConfig() {
     const std::vector<ChallengeSubMatchConfigInfo> matches = ReadSubMatches();
-    CsvTable table = CsvTable::FromAsset(GameConfig::CFG_CHALLENGE_MATCH_INFO);
+    CsvStreamReader table = CsvStreamReader::FromAsset(GameConfig::CFG_CHALLENGE_MATCH_INFO);
     std::vector<ChallengeMatchConfigInfo> all;
     for (int row = 2; row <= table.RowCount(); ++row) {
         auto number = [&](int column) { return table.Int(row, column, EmptyCellIsZero); };

@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+class EntityBase;
+
 // One match of a series.
 struct ChallengeSubMatchConfigInfo {
     int type = 0;
@@ -34,7 +36,8 @@ struct ChallengeMatchConfigInfo {
     int TotalProgress() const { return static_cast<int>(subMatches.size()); }
     std::string GetName() const;
     std::string GetDescription() const;
+    Ref<EntityBase> rewardItemReference() const;   // in the catalogue
     BackpackItemInfo RewardItemInfo() const;
 
-    static std::vector<ChallengeMatchConfigInfo> ReadTables();   // by type
+    static std::vector<ChallengeMatchConfigInfo> ReadConfig();   // by type
 };

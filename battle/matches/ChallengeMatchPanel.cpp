@@ -38,7 +38,7 @@ void ChallengeMatchPanel::OnAwake() {
     // A room that was started by itself has no save.
     if (!HasCurrentPlot()) GameSaveDataManager::Instance().AutoGenerateTempSaveData();
     typeSelector->OnSelectedTypeChanged.Add(this, &ChallengeMatchPanel::RefreshUI);
-    typeSelector->Config(ChallengeMatchConfigInfo::ReadTables());
+    typeSelector->Config(ChallengeMatchConfigInfo::ReadConfig());
     firstSelectObject = typeSelector->typeItems.at(0)->object;
     getRewardButton->onClick.Add(this, &ChallengeMatchPanel::GetReward);
     startButton->onClick.Add(this, &ChallengeMatchPanel::StartChallenge);
@@ -93,7 +93,7 @@ void ChallengeMatchPanel::StartChallenge() {
 }
 
 void ChallengeMatchPanel::GetReward() {
-    Ref<ChallengeMatchTypeItem> series = typeSelector->Selected();
+    Ref<ChallengeMatchTypeItem> series = typeSelector->currentSelectedTypeToggle();
     const ChallengeMatchConfigInfo& config = series->ConfigInfo();
     BackpackData& backpack = BackpackData::Instance();
     Ref<HintMessagePanel> hints = HintMessagePanel::Instance();
@@ -103,6 +103,7 @@ void ChallengeMatchPanel::GetReward() {
     backpack.Add(item, 1);
     hints->ShowPopMessage(Format(UI::TextOf("Hint.Get.Item"), item.GetName()));
     series->Data().hasGetReward = true;
-    typeSelector->RefreshUI();
+    series->RefreshUI();
+    typeSelector->ResetCurrentProgress();
     if (PlayerInputManager::UseGamepad()) series->Get<Toggle>()->Select();
 }

@@ -55,6 +55,13 @@ REGISTER_RECORD(OpenForm) {
     Field("isWaitUntilClose", &OpenForm::isWaitUntilClose);
 }
 
+// OpenCommentatorPanel
+class OpenCommentatorPanel : public OpeningCommand {
+public:
+    void OnEnter() override { ContinueAfter(UIManager::Instance()->ShowUIForm("CommentatorSelectPanel"), true); }
+};
+REGISTER_RECORD(OpenCommentatorPanel) {}
+
 // OpenChallengeMatchSystem isWaitUntilClose
 class OpenChallengeMatchSystem : public OpeningCommand {
 public:

@@ -2,6 +2,7 @@
 #include "core/save/GameSaveDataManager.h"
 #include "engine/flowcharts/FlowCommand.h"
 #include "engine/sound/Sound.h"
+#include "player/PlayerUnit.h"
 #include "social/skins/SkinReplacer.h"
 #include "swordcasting/BackpackData.h"
 #include "swordcasting/entities/SkinPart.h"
@@ -61,7 +62,7 @@ public:
     void OnEnter() override {
         Continue();
         auto type = static_cast<SkinPartType>(Get(skinPart));
-        Ref<SkinReplacer> skin = SkinReplacer::OfPlayer();
+        Ref<SkinReplacer> skin = PlayerUnit::skinReplacer();
         BackpackData& backpack = BackpackData::Instance();
         const BackpackItemInfo* worn = backpack.Find(skin->currentUsingSkinPartDict[type]);
         std::optional<BackpackItemInfo> painted =

@@ -1,6 +1,6 @@
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
-#include "engine/data/CsvTable.h"
+#include "engine/data/CsvStreamReader.h"
 #include "engine/data/Files.h"
 #include "engine/runtime/DataFile.h"
 
@@ -21,7 +21,7 @@ static void AllTables(benchmark::State& state) {
         GameConfig::BossLevelDataDic();
         GameConfig::BattleInfoDataDic();
         for (const std::string& name : Files::List("assets/ConfigFiles")) {
-            if (name.ends_with(".csv")) CsvTable::FromFile("assets/ConfigFiles/" + name);
+            if (name.ends_with(".csv")) CsvStreamReader::FromFile("assets/ConfigFiles/" + name);
         }
         SceneObject::New("Texts")->Add<L10NManager>()->object->Destroy();
     }

@@ -94,6 +94,10 @@ void Boss2ActionMgrComponent::OnSetIn() {
     FireBallGun->SetMasterUnit(MasterUnit());
     ToxinGun->SetMasterUnit(MasterUnit());
     ToxinGun->OnBulletFired.Add(this, &Boss2ActionMgrComponent::LobToxin);
+    RollInit();
+}
+
+void Boss2ActionMgrComponent::RollInit() {
     if (Ref<AtkHelperObj> blow = GetAtkActionController()->FindAtkObjWithName("RollDash")) {
         rollHitListener =
             blow->OnAtkHelperObjDamageTargetEvent.Add(this, &Boss2ActionMgrComponent::ForceStopRoll);
@@ -257,11 +261,11 @@ void Boss2ActionMgrComponent::LobToxin(Ref<BulletBase> bullet) {
 void Boss2ActionMgrComponent::SetDashing(bool isDashing) {
     m_BossController->agent()->SetEnabled(!isDashing);
     m_BossController->Get<Body>()->isKinematic = !isDashing;
-    UsedAnimator()->SetBool("_dashing", isDashing);
+    UsedAnimator()->SetBool(AniBossFDashString, isDashing);
 }
 
 void Boss2ActionMgrComponent::StartRoll() {
-    constexpr float LongestRoll = 5, HarmlessTime = 0.25f;
+    constexpr float HarmlessTime = 0.25f;
     if (roll) roll->Remove();
     CommentOn("Roll");
     Replay(rollFX);
@@ -273,7 +277,7 @@ void Boss2ActionMgrComponent::StartRoll() {
     SetDashing(true);
     steerTimer = 0;
     roll = ExtraMovementHandler::New();
-    roll->SetSpeed(rollSpeed).SetLastTime(LongestRoll).SetMovementCurve(rollDashCurve).SetDirection(Zero);
+    roll->SetSpeed(rollSpeed).SetLastTime(RollRushLastTime).SetMovementCurve(rollDashCurve).SetDirection(Zero);
     roll->OnUpdateAction = [self = Ref(this)] {
         if (self) self->SteerRoll();
     };

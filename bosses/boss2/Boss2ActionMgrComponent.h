@@ -26,12 +26,16 @@ public:
     float ToxinDistance = 6;
     float speed = 15;   // of the toxin
 
+    static constexpr const char* AniBossFDashString = "_dashing";   // holds while it rolls or pounces
+    static constexpr float RollRushLastTime = 5;                     // seconds at most
+
     Curve rollDashCurve = Curve::Linear(0, 1, 1, 1);
     float rollSpeed = 15;
     bool isRollEnd = true;
     PreyStatus preyStatus = PreyStatus::Undone;
 
     void ForceStopRoll(Ref<UnitBase> target, Vec3 hitPoint);   // half a second later
+    void RollInit();   // the roll ends with its first hit, until RollRelease
     void RollRelease();
     void BreakOff();   // ends roll, pounce, breath and hold at once
 

@@ -138,7 +138,7 @@ void BossCubeController::FeelBreak(const char* timeScaleKey) {
 
 // --- Collecting
 
-void BossCubeController::ChangeBrokenCubeTypeCount(const std::string& extraModelName, CubeColor type,
+void BossCubeController::ChangeBrokenCubeTypeCount(const std::string& extraModelName, CubeType type,
                                                    bool add) {
     if (!extraModelName.empty())
         PlayerUnit::Current()->AddBossCubeSurroundings(extraModelName, ++circlingCubes);
@@ -160,7 +160,7 @@ void BossCubeController::CheckAndDropReward() {
     if (sum > Needed) Log::Error("TotalBrokenCubeCount Error");
     if (sum != Needed) return;
 
-    BrokenCube best{CubeColor::Blue, 0};
+    BrokenCube best{CubeType::Blue, 0};
     for (BrokenCube& entry : m_BrokenCubeTypeList) {
         if (entry.count >= best.count) best = entry;
         entry.count = 0;

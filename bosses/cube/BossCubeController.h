@@ -2,6 +2,7 @@
 
 #include "bosses/BossControllerBase.h"
 #include "bosses/cube/CubeModelKeyEventSkills.h"
+#include "engine/Random.h"
 
 #include <array>
 
@@ -13,8 +14,10 @@ class PropAction_AddCube;
 
 // How many cubes of one colour the player has collected since the last reward.
 struct BrokenCube {
-    CubeColor cubeType;
+    CubeType cubeType;
     int count;
+
+    static CubeType GetRandomCubeType() { return static_cast<CubeType>(Random::Range(0, 4)); }
 };
 
 // Every cube glows in the colour of the move that is being made.
@@ -63,7 +66,7 @@ public:
     void BossCubeGetBroken();   // the one nearest to the player
     void Virtualize();          // all at once, and none for the player
     // The player has collected a cube, or has to give one back.
-    void ChangeBrokenCubeTypeCount(const std::string& extraModelName, CubeColor type, bool add);
+    void ChangeBrokenCubeTypeCount(const std::string& extraModelName, CubeType type, bool add);
     void RemovePropFromPropAddCubeList(Ref<PropAction_AddCube> prop) { std::erase(m_PropAddCubeDict, prop); }
     void PropAddCubeRecover();
     void Dead();

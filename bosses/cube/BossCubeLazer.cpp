@@ -43,14 +43,18 @@ void BossCubeLazer::OnStart() {
     StartRoutine(Launch());
 }
 
+Ref<Collider> BossCubeLazer::GetWallCollider(const Vec3& startPos, const Vec3& dir) {
+    return Physics::Raycast(startPos, dir, LongestBeam, Layers::Mask({"AirWall"})).collider;
+}
+
 Routine BossCubeLazer::Launch() {
     constexpr float Gap = 0.05f;   // the next leg must not begin inside the wall
     Vec3 forward = object->Forward();
     float fullLength = LayStrip(*way, Position(), forward);
     Vec3 end = Position() + forward * (fullLength - Gap), reflected = Zero;
-    RayHit wall = Physics::Raycast(Position(), forward, LongestBeam, Layers::Mask({"AirWall"}));
+    Ref<Collider> wall = GetWallCollider(Position(), forward);
     if (wall) {
-        Vec3 normal = wall.collider->object->Forward();
+        Vec3 normal = wall->object->Forward();
         reflected = forward - normal * (2 * Dot(forward, normal));
         LayStrip(*nextWay, end, reflected);
     }

@@ -2,6 +2,8 @@
 
 #include "bosses/UnitCore.h"
 
+class Collider;
+
 // One leg of the cube boss's laser. It grows to the next wall and sends the next leg off from there, until the
 // first one is killed.
 class BossCubeLazer : public UnitCore {
@@ -17,6 +19,7 @@ public:
 
 private:
     Routine Launch();
+    static Ref<Collider> GetWallCollider(const Vec3& startPos, const Vec3& dir);   // none without a wall
 
     Ref<BossCubeLazer> m_ReflectionLazer;
 };

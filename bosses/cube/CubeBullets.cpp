@@ -33,7 +33,7 @@ void Bullet_BossCubeLightBall::OnHitObstacle(Ref<Collider>) {
 }
 
 void Bullet_BossCubeThrowExplode::DoDamageWork() {
-    Ref<Animator> model = PlayerUnit::Current()->TransferToCubeModel(CubeColor::Red, false);
+    Ref<Animator> model = PlayerUnit::Current()->TransferToCubeModel(CubeType::Red, false);
     model->Get<CubeModelKeyEventSkills>()->cubeModelTrans->SetPosition(Position());
     model->SetTrigger("Explode");
 }

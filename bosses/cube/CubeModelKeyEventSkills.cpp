@@ -39,7 +39,7 @@ void CubeModelKeyEventSkills::OnStart() {
     m_AtkActionController->SetIn(PlayerManager::instance->PlayerUnit());
 }
 
-void CubeModelKeyEventSkills::InitCubeEffect(Ref<SceneObject> cubes, CubeColor type) {
+void CubeModelKeyEventSkills::InitCubeEffect(Ref<SceneObject> cubes, CubeType type) {
     constexpr const char* Effects[] = {
         "CUBE-recover-0.5-add-01-small-effectbase", "CUBE-explode-0.3-add-01-small-effectbase",
         "CUBE-lightcannon-0.25-add-01-small-effectbase", "CUBE-sword-0.5-add-01-small-effectbase"};

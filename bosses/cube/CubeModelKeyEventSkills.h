@@ -7,7 +7,7 @@ class AtkActionController;
 class GunBase;
 
 // Green heals, red explodes, yellow shoots, blue is a sword.
-enum class CubeColor { Green = 0, Red = 1, Yellow = 2, Blue = 3 };
+enum class CubeType { Green = 0, Red = 1, Yellow = 2, Blue = 3 };
 
 // The small copy of the cube boss that fights for the player. It plays one animation, whose key events are
 // these, and vanishes.
@@ -20,9 +20,9 @@ public:
     Ref<SceneObject> m_ExplosionCubePrefab;
     float m_HeavySwordAttackTime = 6.5f, m_LightBallCannonTime = 5.5f;   // scaled seconds
 
-    void SetEffectType(CubeColor type) { color = type; }   // before its first frame
+    void SetEffectType(CubeType type) { color = type; }   // before its first frame
     // Lets each child glow in that colour.
-    static void InitCubeEffect(Ref<SceneObject> cubes, CubeColor type);
+    static void InitCubeEffect(Ref<SceneObject> cubes, CubeType type);
 
     void KeyEvent_HeavySwordAttackStart();
     void KeyEvent_HeavySwordAttack1() { Strike("HeavySwordAttack1"); }
@@ -44,7 +44,7 @@ private:
     Routine Scatter();
     Routine CubeAction(Ref<SceneObject> cube);
 
-    CubeColor color = CubeColor::Blue;
+    CubeType color = CubeType::Blue;
     Ref<AtkActionController> m_AtkActionController;
     std::vector<Ref<SceneObject>> unbrokenCubes;   // around the middle one
 };

@@ -67,6 +67,10 @@ static void RemarkOn(const char* behaviour) {
 void G1BossActionMgrComponent::OnSetIn() {
     ActionManagerBase::OnSetIn();
     boss = MasterUnit()->Get<G1BossController>();
+    SuperDashInit();
+}
+
+void G1BossActionMgrComponent::SuperDashInit() {
     WallHitChecker->OnTriggerEnterEvent.Add(this, &G1BossActionMgrComponent::OnHitOtherCollider);
     WallHitChecker->object->SetActive(false);
 }
@@ -115,7 +119,7 @@ void G1BossActionMgrComponent::StartSuperDash() {
     WallHitChecker->object->SetActive(true);
     ActiveAttackObj("SuperDash");
     boss->agent()->SetEnabled(false);
-    UsedAnimator()->SetBool("_dashing", true);
+    UsedAnimator()->SetBool(AniBossGDashString, true);
 
     _superDashHandler = ExtraMovementHandler::New();
     _superDashHandler->CureveControlType = CureveControlType::ByDistance;
@@ -136,7 +140,7 @@ void G1BossActionMgrComponent::EndSuperDash() {
 void G1BossActionMgrComponent::OnSuperDashRemoved() {
     _superDashHandler = nullptr;
     boss->agent()->SetEnabled(true);
-    UsedAnimator()->SetBool("_dashing", false);
+    UsedAnimator()->SetBool(AniBossGDashString, false);
     DeactiveAttackObj("SuperDash");
     WallHitChecker->object->SetActive(false);
 }
@@ -219,12 +223,15 @@ void G1BossActionMgrComponent::OnKeyEventRotateDashWarning() {
 
 void G1BossActionMgrComponent::StartRotateDash() { StartRoutine(RotateDashMoving(Random::Range(0, 2) == 0)); }
 
+static const char* LapBlow(bool clockwise) {
+    return clockwise ? "RotateDashClockwise" : "RotateDashAntiClockwise";
+}
+
 Routine G1BossActionMgrComponent::RotateDashMoving(bool clockwise) {
     constexpr float Damping = 0.1f;
-    const char* blow = clockwise ? "RotateDashClockwise" : "RotateDashAntiClockwise";
     float sense = clockwise ? 1 : -1, circumference = RotateDashRadius() * 2 * std::numbers::pi_v<float>;
     UsedAnimator()->SetBool("IsRotateDashing", true);
-    ActiveAttackObj(blow);
+    ActiveAttackObj(LapBlow(clockwise));
     for (float time = 0; time <= rotateDashTotalTime && MasterUnit()->IsAlive(); time += Time::Delta()) {
         bool isBraking = time >= rotateDashTotalTime - m_AccelerateTime;
         float share = time <= m_AccelerateTime || isBraking ? Time::Delta() : 1;
@@ -238,8 +245,12 @@ Routine G1BossActionMgrComponent::RotateDashMoving(bool clockwise) {
         UsedAnimator()->SetFloat("ForwardAngle", lean, Damping, Time::Delta());
         co_await NextFrame();
     }
+    StopRotateDash(clockwise);
+}
+
+void G1BossActionMgrComponent::StopRotateDash(bool clockwise) {
     UsedAnimator()->SetBool("IsRotateDashing", false);
-    DeactiveAttackObj(blow);
+    DeactiveAttackObj(LapBlow(clockwise));
 }
 
 // --- Robots

@@ -27,14 +27,18 @@ public:
     float m_FlyJumpHeight = 8, m_FlyJumpDistance = 10, m_FlyJumpLastTime = 1.5f;
     float rotateDashTotalTime = 3, m_AccelerateTime = 0.5f, rotateDashSpeed = 25;
 
+    static constexpr const char* AniBossGDashString = "_dashing";   // holds while he dashes
+
     int allRobotUnitCount = 0;   // made and not yet gone
 
+    void SuperDashInit();
     void StartSuperDash();
     void OnHitOtherCollider(Ref<Collider> own, Ref<Collider> other);
     void BackwardFlip();
     void FlyJump(float flyJumpDistance);
     void Jump(float totalJumpTime, float targetJumpHeight);
     void StartRotateDash();
+    void StopRotateDash(bool clockwise);
     void SetNextRobotType(G1BossSummonUnitType type) { _nextType = type; }
     void StartCreateRobot(G1BossSummonUnitType unitType);
 

@@ -11,7 +11,7 @@ class HurricaneField;
 // place. His first child is what is seen of him.
 class BossHurricaneActionManager : public ActionManagerBase {
 public:
-    enum class PikeColor { Normal = 0, Red, Orange, Yellow, Green, Cyan, Blue, Purple };
+    enum class PikeColor { Normal = 0, Red, Orange, Yellow, Green, CyanBlue, Blue, Purple };
 
     // A pike points along its up direction.
     std::vector<Ref<SceneObject>> m_PikesList, m_RampagePikesList;   // the latter in the order of the colours

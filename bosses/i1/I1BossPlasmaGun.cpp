@@ -34,7 +34,7 @@ REGISTER_COMPONENT(I1BossPlasmaGun) {
 
 namespace {
 
-constexpr const char* PlasmaAttackParameter = "IsPlasmaAttack";
+constexpr const char* ATTACK_BOOL_PARAM = "IsPlasmaAttack";
 constexpr const char* BarrelBlow = "PlasmaHitFlyAttack";
 constexpr float PlasmaAimTime = 0.25f;
 
@@ -136,7 +136,7 @@ Routine I1BossPlasmaGun::TrackAction(float delay, float duration, Callback callb
 
 void I1BossPlasmaGun::StartCharging() {
     lookAtComponent->IsPause = true;
-    m_BossController->BaseAnimator->SetBool(PlasmaAttackParameter, true);
+    m_BossController->BaseAnimator->SetBool(ATTACK_BOOL_PARAM, true);
     EngineExtendAPI::ReActive(chargeFX);
     Sound::Post("Play_BOSSI_PlasmaCharge", object);
 }
@@ -174,7 +174,7 @@ Routine I1BossPlasmaGun::End(std::string blow, Callback callback) {
     ShowBeam(false);
     Tween::RotateLocalTo(object, Zero, ReturnTime);
     co_await Seconds(ReturnTime);
-    m_BossController->BaseAnimator->SetBool(PlasmaAttackParameter, false);
+    m_BossController->BaseAnimator->SetBool(ATTACK_BOOL_PARAM, false);
     m_IsCharging = false;
     m_BossController->attacks->StopAtk(BarrelBlow);
     if (callback) callback();
@@ -183,7 +183,7 @@ Routine I1BossPlasmaGun::End(std::string blow, Callback callback) {
 void I1BossPlasmaGun::LaserStop() {
     for (const char* blow : {BarrelBlow, "PlasmaTrackAttack"}) m_BossController->attacks->StopAtk(blow);
     ShowBeam(false);
-    m_BossController->BaseAnimator->SetBool(PlasmaAttackParameter, false);
+    m_BossController->BaseAnimator->SetBool(ATTACK_BOOL_PARAM, false);
 }
 
 float I1BossPlasmaGun::PitchFor(float radius) const { return glm::degrees(std::atan(Position().y / radius)); }

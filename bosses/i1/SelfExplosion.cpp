@@ -22,6 +22,8 @@ void SelfExplosion::OnStart() {
     StartRoutine(DoBoom());
 }
 
+void SelfExplosion::StartDoAttack() { m_AtkActionController->DoAtk(m_AtkHelperObjExplodeName); }
+
 Routine SelfExplosion::DoBoom() {
     if (m_IdleFX) m_IdleFX->SetActive(false);
     if (m_WarningFX) EngineExtendAPI::ReActive(m_WarningFX);
@@ -31,7 +33,7 @@ Routine SelfExplosion::DoBoom() {
     if (m_WarningFX) m_WarningFX->SetActive(false);
     if (m_ExplodeFx) EngineExtendAPI::ReActive(m_ExplodeFx);
     Sound::Post(m_ExplodeSFX, object);
-    m_AtkActionController->DoAtk(m_AtkHelperObjExplodeName);
+    StartDoAttack();
     OnExplode();
     Ref<SceneObject> offset = object->FindPath("Model/Offset");
     if (offset && offset->ChildCount() > 0) offset->Child(0)->SetActive(false);

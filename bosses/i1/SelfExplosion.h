@@ -20,6 +20,7 @@ public:
     void OnStart() override;
 
 private:
+    void StartDoAttack();
     Routine DoBoom();
 
     Ref<AtkActionController> m_AtkActionController;

@@ -12,10 +12,10 @@ REGISTER_COMPONENT(UnitPartLookTarget) {
 }
 
 void UnitPartLookTarget::AddRoteSpdScaleTimed(float addValue, float time) {
-    StartRoutine(KeepFaster(addValue, time));
+    StartRoutine(RunRoteSpdScale(addValue, time));
 }
 
-Routine UnitPartLookTarget::KeepFaster(float addValue, float time) {
+Routine UnitPartLookTarget::RunRoteSpdScale(float addValue, float time) {
     RoteSpdScale += addValue;
     co_await Seconds(time);
     RoteSpdScale -= addValue;

@@ -27,5 +27,5 @@ public:
     void OnDisable() override { RoteSpdScale = 1; }
 
 private:
-    Routine KeepFaster(float addValue, float time);
+    Routine RunRoteSpdScale(float addValue, float time);
 };

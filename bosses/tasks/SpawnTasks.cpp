@@ -76,10 +76,10 @@ protected:
         constexpr float Nearest = 2, Farthest = 10, Height = 5, FlightTime = 0.9f;
         Ref<SceneObject> robot = Instantiate(name, Scenes::Find<CommentaryDesk>()->ActualPosition());
         if (!robot) return;
-        robot->SetLayerOfTree(Layers::Number("Prop"));
+        robot->SetLayerIncludeChildren(Layers::Number("Prop"));
         Vec3 landing = BattleFieldSize::GetRandomValidPositionInRange(PlayerPlace(), Nearest, Farthest);
         Tween::JumpTo(robot, landing, Height, FlightTime).OnComplete([robot] {
-            robot->SetLayerOfTree(Layers::Number("Unit"));
+            robot->SetLayerIncludeChildren(Layers::Number("Unit"));
         });
     }
 };

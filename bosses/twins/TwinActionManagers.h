@@ -17,6 +17,7 @@ public:
     void ChangeGrenadeVelToTarget(const Vec3& targetPos);
     float GetGrenadeStartVel(float distance) const;
 
+    void RollWithGrenade() {}   // they throw none while they roll
     void OnKeyEventRoll();
     void OnKeyEventBladeAtk1() { ActiveAttackObj("A1"); }
     void OnKeyEventBladeAtk2() { ActiveAttackObj("A2"); }

@@ -9,6 +9,9 @@
 
 class UnitBase;
 
+// Whose strength a number depends on.
+enum class RefTargetType { Boss = 0, Self = 1 };
+
 // A plain number, or a row of the constants table.
 struct FloatSetConfig {
     float Float = 0;

@@ -9,9 +9,9 @@
 #include "engine/Component.h"
 #include "engine/Log.h"
 #include "engine/Shared.h"
-#include "engine/data/CsvTable.h"
+#include "engine/data/CsvStreamReader.h"
 #include "engine/data/Files.h"
-#include "engine/data/IniFile.h"
+#include "engine/data/INIParser.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Text.h"
 #include "units/damage/HitConfigData.h"
@@ -24,7 +24,7 @@ namespace GameConfig {
 namespace {
 
 using BattleData = BossChallengeDataBase;
-constexpr CsvTable::Numbers EmptyIsZero = CsvTable::Numbers::ZeroForEmpty;
+constexpr CsvStreamReader::Numbers EmptyIsZero = CsvStreamReader::Numbers::ZeroForEmpty;
 
 struct Kept {
     std::string assetFolder;
@@ -36,7 +36,7 @@ struct Kept {
     std::optional<OrderedMap<int, BossLevelData>> bossLevels;
     std::optional<OrderedMap<int, std::shared_ptr<BattleData>>> battles;
     Shared<::AudienceConfig> audience;
-    std::shared_ptr<IniFile> develop;
+    std::shared_ptr<INIParser> develop;
 };
 
 // Tests run with assets of their own and get the tables that lie there.
@@ -54,7 +54,7 @@ template <class T, class AddRow>
 T& Read(std::optional<T>& kept, const char* path, AddRow addRow) {
     if (kept) return *kept;
     kept.emplace();
-    CsvTable table = CsvTable::FromAsset(path);
+    CsvStreamReader table = CsvStreamReader::FromAsset(path);
     for (int row = 2; row <= table.RowCount(); ++row) addRow(table, row, *kept);
     return *kept;
 }
@@ -66,11 +66,11 @@ const T& Find(const OrderedMap<Key, T>& map, const Key& key, const std::string& 
     return *found;
 }
 
-void AddTextKey(const CsvTable& table, int row, OrderedMap<int, std::string>& keys) {
+void AddTextKey(const CsvStreamReader& table, int row, OrderedMap<int, std::string>& keys) {
     keys[table.Int(row, 1, EmptyIsZero)] = table.Cell(row, 2);
 }
 
-std::shared_ptr<BattleData> ReadFreeChallenge(const CsvTable& table, int row) {
+std::shared_ptr<BattleData> ReadFreeChallenge(const CsvStreamReader& table, int row) {
     auto battle = std::make_shared<BossFreeChallengeData>();
     battle->bossIndex = table.Int(row, 5, EmptyIsZero);
     battle->battleSceneIndex = table.Int(row, 9);
@@ -79,7 +79,7 @@ std::shared_ptr<BattleData> ReadFreeChallenge(const CsvTable& table, int row) {
 }
 
 // Column 5 holds the stages with their choices, as in "1/2-3".
-std::shared_ptr<BattleData> ReadBossRush(const CsvTable& table, int row) {
+std::shared_ptr<BattleData> ReadBossRush(const CsvStreamReader& table, int row) {
     auto battle = std::make_shared<BossRushChallengeData>();
     for (const std::string& stage : Text::Split(table.Cell(row, 5), '-')) {
         std::vector<int>& choices = battle->bossIndexList.emplace_back();
@@ -93,7 +93,7 @@ std::shared_ptr<BattleData> ReadBossRush(const CsvTable& table, int row) {
     return battle;
 }
 
-void AddBattle(const CsvTable& table, int row, OrderedMap<int, std::shared_ptr<BattleData>>& battles) {
+void AddBattle(const CsvStreamReader& table, int row, OrderedMap<int, std::shared_ptr<BattleData>>& battles) {
     auto type = static_cast<BattleData::BattleType>(table.Int(row, 1));
     bool isRush = type == BattleData::BattleType::BossRush;
     std::shared_ptr<BattleData> battle = isRush ? ReadBossRush(table, row) : ReadFreeChallenge(table, row);
@@ -121,7 +121,7 @@ const BossFreeChallengeData* FreeChallenge(int challengeID) {
 }   // namespace
 
 const OrderedMap<std::string, float>& NumericalConfigDic() {
-    return Read(All().constants, CFG_CONST_FLOAT, [](const CsvTable& table, int row, auto& constants) {
+    return Read(All().constants, CFG_CONST_FLOAT, [](const CsvStreamReader& table, int row, auto& constants) {
         const std::string& key = table.Cell(row, 2);
         if (key.empty() || table.Cell(row, 3).empty()) return;
         if (constants.Has(key)) table.Fail(row, 2, "a key that no other row has");
@@ -138,7 +138,7 @@ const OrderedMap<SkillChipType, SkillChipInfo>& SkillChipInfoDic() {
     if (kept) return *kept;
     kept.emplace();
     std::optional<OrderedMap<SkillChipType, SkillChipInfo>> rows;
-    Read(rows, CFG_SKILL_CHIP, [](const CsvTable& table, int row, auto& chips) {
+    Read(rows, CFG_SKILL_CHIP, [](const CsvStreamReader& table, int row, auto& chips) {
         auto type = static_cast<SkillChipType>(table.Int(row, 1, EmptyIsZero));
         SkillType skillType = static_cast<int>(type) > 100 ? SkillType::Passive : SkillType::Active;
         chips[type] = {type, skillType, table.Cell(row, 2), table.Cell(row, 3)};
@@ -152,7 +152,7 @@ const OrderedMap<SkillChipType, SkillChipInfo>& SkillChipInfoDic() {
     return *kept;
 }
 
-const std::vector<SkillChipType>& SkillChipTypes(SkillType type) {
+const std::vector<SkillChipType>& skillChipTypeDic(SkillType type) {
     static const std::array<std::vector<SkillChipType>, 2> types = [] {
         std::array<std::vector<SkillChipType>, 2> found;
         for (auto& [name, number] : Type::Of<SkillChipType>().EnumMembers()) {
@@ -164,14 +164,15 @@ const std::vector<SkillChipType>& SkillChipTypes(SkillType type) {
 }
 
 const OrderedMap<int, SwordBuffConfigData>& SwordBuffDataDict() {
-    return Read(All().swordBuffs, CFG_SWORD_BUFF_Data, [](const CsvTable& table, int row, auto& buffs) {
-        int id = table.Int(row, 1, EmptyIsZero);
-        buffs[id] = {id, table.Cell(row, 2), table.Cell(row, 3), table.Cell(row, 4)};
-    });
+    return Read(All().swordBuffs, CFG_SWORD_BUFF_Data,
+                [](const CsvStreamReader& table, int row, auto& buffs) {
+                    int id = table.Int(row, 1, EmptyIsZero);
+                    buffs[id] = {id, table.Cell(row, 2), table.Cell(row, 3), table.Cell(row, 4)};
+                });
 }
 
 const OrderedMap<int, std::string>& BossInfoDic() {
-    return Read(All().bossNames, CFG_BOSS_INFO, [](const CsvTable& table, int row, auto& names) {
+    return Read(All().bossNames, CFG_BOSS_INFO, [](const CsvStreamReader& table, int row, auto& names) {
         // Of this table alone the last row is left out.
         if (row < table.RowCount()) AddTextKey(table, row, names);
     });
@@ -182,7 +183,7 @@ const OrderedMap<int, std::string>& FansSelfDescriptionDict() {
 }
 
 const std::vector<HitConfigData>& HitConfigList() {
-    return Read(All().hits, CFG_HIT_BEHAVIOUR, [](const CsvTable& table, int row, auto& hits) {
+    return Read(All().hits, CFG_HIT_BEHAVIOUR, [](const CsvStreamReader& table, int row, auto& hits) {
         hits.push_back({table.Enum<AttackMaterial>(row, 1), table.Enum<UnitMaterial>(row, 2),
                         table.Cell(row, 3), table.Cell(row, 4), table.Cell(row, 5), table.Cell(row, 6)});
     });
@@ -199,10 +200,12 @@ const HitConfigData* FindHitBehaviour(AttackMaterial atkMaterial, UnitMaterial u
 }
 
 const OrderedMap<int, BossLevelData>& BossLevelDataDic() {
-    return Read(All().bossLevels, CFG_BOSS_LEVEL_DATA, [](const CsvTable& table, int row, auto& levels) {
-        int level = table.Int(row, 1);
-        levels[level] = {level, table.Int(row, 2), table.Int(row, 3), table.Int(row, 4), table.Int(row, 5)};
-    });
+    return Read(All().bossLevels, CFG_BOSS_LEVEL_DATA,
+                [](const CsvStreamReader& table, int row, auto& levels) {
+                    int level = table.Int(row, 1);
+                    levels[level] = {level, table.Int(row, 2), table.Int(row, 3), table.Int(row, 4),
+                                     table.Int(row, 5)};
+                });
 }
 
 const BossLevelData& CurrentBossLevelData() {
@@ -235,12 +238,12 @@ const ::AudienceConfig* AudienceConfig() {
 std::string PlayerUUid() { return Preferences::Text("uuid"); }
 void SetPlayerUUid(const std::string& id) { Preferences::Set("uuid", id); }
 
-IniFile* DevelopConfig() {
-    std::string path = Files::ProgramFolder() + "/develop.ini";
+INIParser* DevelopConfig() {
+    std::string path = Files::ProgramFolder() + "/" + DEVELOP_CONFIG_FILE;
     if (!Files::Exists(path)) return nullptr;
-    std::shared_ptr<IniFile>& file = All().develop;
+    std::shared_ptr<INIParser>& file = All().develop;
     if (!file) {
-        file = std::make_shared<IniFile>();
+        file = std::make_shared<INIParser>();
         file->Open(path);
     }
     return file.get();
@@ -248,8 +251,8 @@ IniFile* DevelopConfig() {
 
 template <class T>
 static T DevelopValue(const std::string& key, const T& fallback) {
-    const IniFile* file = DevelopConfig();
-    return file ? file->Read("Develop", key, fallback) : fallback;
+    const INIParser* file = DevelopConfig();
+    return file ? file->ReadValue(DEVELOP_CONFIG_SECTION, key, fallback) : fallback;
 }
 
 std::string GetDevelopConfigValue(const std::string& key, const std::string& fallback) {

@@ -9,7 +9,7 @@
 #include <vector>
 
 class BossChallengeDataBase;
-class IniFile;
+class INIParser;
 struct AudienceConfig;
 struct BossLevelData;
 struct SwordBuffConfigData;
@@ -21,6 +21,7 @@ struct SwordBuffConfigData;
 namespace GameConfig {
 
 // --- Where the tables lie. Those without a function below are read by the areas that use them.
+inline constexpr const char* CONFIG_ROOT = "ConfigFiles/";
 inline constexpr const char* CFG_CONST_FLOAT = "ConfigFiles/cfg_ConstFloatConfig";
 inline constexpr const char* CFG_SKILL_CHIP = "ConfigFiles/cfg_SkillChipInfo";
 inline constexpr const char* CFG_SWORD_BUFF_Data = "ConfigFiles/cfg_SwordBuffData";
@@ -48,6 +49,10 @@ inline constexpr const char* CFG_MICROBLOG_COMMENTS = "ConfigFiles/cfg_Microblog
 inline constexpr const char* CFG_TENCENT_EGAME_GIFT = "ConfigFiles/cfg_TencentEGameGiftInfo";
 inline constexpr const char* CFG_TENCENT_EGAME_GIFT_TO_PROP_MAPPING =
     "ConfigFiles/cfg_TencentEGameGiftToPropMapping";
+// These three have no table.
+inline constexpr const char* CFG_FREE_CHALLENGE = "ConfigFiles/cfg_FreeChallengeConfig";
+inline constexpr const char* CFG_UPGRADE_EFFECT_DATA = "ConfigFiles/cfg_UpgradeEffectData";
+inline constexpr const char* CFG_FANS_MESSAGE = "ConfigFiles/cfg_FansMessage";
 inline constexpr const char* ILLEGAL_WORDS = "ConfigFiles/IllegalWords";
 
 // --- Tables
@@ -55,7 +60,7 @@ const OrderedMap<std::string, float>& NumericalConfigDic();
 float GetNumericalConfigValue(const std::string& key);   // blanks around the key don't count
 
 const OrderedMap<SkillChipType, SkillChipInfo>& SkillChipInfoDic();
-const std::vector<SkillChipType>& SkillChipTypes(SkillType type);
+const std::vector<SkillChipType>& skillChipTypeDic(SkillType type);
 const OrderedMap<int, SwordBuffConfigData>& SwordBuffDataDict();
 
 const OrderedMap<int, std::string>& BossInfoDic();               // key of the name by boss index
@@ -79,8 +84,10 @@ const ::AudienceConfig* AudienceConfig();   // none when its file is missing
 std::string PlayerUUid();
 void SetPlayerUUid(const std::string& id);
 
-// --- develop.ini beside the assets: switches for developers. None when there is no such file.
-IniFile* DevelopConfig();
+// --- A file beside the assets: switches for developers. None when there is no such file.
+inline constexpr const char* DEVELOP_CONFIG_FILE = "develop.ini";
+inline constexpr const char* DEVELOP_CONFIG_SECTION = "Develop";
+INIParser* DevelopConfig();
 // An entry of its section "Develop"; `fallback` when it is missing.
 std::string GetDevelopConfigValue(const std::string& key, const std::string& fallback = "");
 std::string GetDevelopConfigValue(const std::string& key, const char* fallback);

@@ -33,15 +33,7 @@ std::bitset<Units> endsWord;
 std::bitset<Units> isSkipped;
 std::unordered_set<std::u16string> words;
 
-std::u16string Lower(const std::string& text) {
-    bool hasCapital = std::any_of(text.begin(), text.end(), [](char c) { return c >= 'A' && c <= 'Z'; });
-    return Text::ToUtf16(hasCapital ? Text::ToLower(text) : text);
-}
-
 void Add(std::u16string word) {
-    for (char16_t& c : word) {
-        if (c >= 'A' && c <= 'Z') c = static_cast<char16_t>(c - 'A' + 'a');
-    }
     for (size_t i = 0; i < word.size(); ++i) places[word[i]] |= 1 << std::min<size_t>(i, 7);
     size_t length = std::min<size_t>(word.size(), 8);
     lengths[word[0]] |= 1 << (length - 1);
@@ -72,11 +64,26 @@ size_t LengthAt(const std::u16string& text, size_t start) {
 
 }   // namespace
 
+bool EnsuranceLower(const std::string& text) {
+    return std::ranges::any_of(text, [](char c) { return c >= 'A' && c <= 'Z'; });
+}
+
+std::string OriginalToLower(std::string text) {
+    for (char& c : text) {
+        if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
+    }
+    return text;
+}
+
 void Init(const std::vector<std::string>& badwords) {
     for (const std::string& word : badwords) {
-        if (!word.empty()) Add(Text::ToUtf16(word));
+        if (!word.empty()) Add(Text::ToUtf16(OriginalToLower(word)));
     }
     for (char16_t c : skipList) isSkipped.set(c);
+}
+
+static std::u16string Lower(const std::string& text) {
+    return Text::ToUtf16(EnsuranceLower(text) ? Text::ToLower(text) : text);
 }
 
 std::map<int, int> DetectIllegalWords(const std::string& text) {

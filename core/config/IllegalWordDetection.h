@@ -16,4 +16,7 @@ std::map<int, int> DetectIllegalWords(const std::string& text);
 // The text with the first character of `mask` in place of all that belongs to such words.
 std::string Filter(const std::string& text, const std::string& mask);
 
+bool EnsuranceLower(const std::string& text);    // whether it holds an ASCII capital
+std::string OriginalToLower(std::string text);   // lowers only those
+
 }   // namespace IllegalWordDetection

@@ -1,7 +1,7 @@
 #include "core/config/L10NManager.h"
 
 #include "engine/Log.h"
-#include "engine/data/CsvTable.h"
+#include "engine/data/CsvStreamReader.h"
 #include "engine/data/Files.h"
 #include "engine/data/Language.h"
 #include "engine/data/Text.h"
@@ -11,9 +11,9 @@
 
 #include <algorithm>
 
-REGISTER_ENUM(L10NLoadMode) {
-    Member("File", L10NLoadMode::File);
-    Member("EngineAsset", L10NLoadMode::EngineAsset);
+REGISTER_ENUM(CsvLoadMode) {
+    Member("File", CsvLoadMode::File);
+    Member("EngineAsset", CsvLoadMode::EngineAsset);
 }
 
 REGISTER_COMPONENT(L10NManager) {
@@ -30,28 +30,28 @@ void L10NManager::OnCreate() {
 }
 
 void L10NManager::Load() {
-    if (csvLoadMode == L10NLoadMode::EngineAsset) {
+    if (csvLoadMode == CsvLoadMode::EngineAsset) {
         for (const std::string& asset : csvAssets) {
             if (asset.empty()) throw CsvError("Text Asset未指定");
-            Add(CsvTable::FromAsset(asset));
+            Add(CsvStreamReader::FromAsset(asset));
         }
         return;
     }
     for (const std::string& name : csvFileNames) {
         std::string path = Files::AssetFolder() + "/" + name;
         if (!Files::IsFolder(path)) {
-            Add(CsvTable::FromFile(path));
+            Add(CsvStreamReader::FromFile(path));
             continue;
         }
         for (const std::string& file : Files::List(path)) {
-            if (file.ends_with(".csv")) Add(CsvTable::FromFile(path + "/" + file));
+            if (file.ends_with(".csv")) Add(CsvStreamReader::FromFile(path + "/" + file));
         }
     }
 }
 
-void L10NManager::Add(const CsvTable& table) {
+void L10NManager::Add(const CsvStreamReader& table) {
     bool isFirst = languageCodes.empty();
-    for (int column = 3; column <= table.ColumnCount(); ++column) {
+    for (int column = 3; column <= table.ColCount(); ++column) {
         const std::string& code = table.Cell(1, column);
         if (isFirst && code.find("hexie") == std::string::npos) languageCodes.push_back(code);
         for (int row = 2; row <= table.RowCount(); ++row) {
@@ -66,6 +66,7 @@ void L10NManager::NameLanguages() {
         const std::string* own = Language::Find(code, NATIVE_NAME_KEY);
         std::string name = own && !own->empty() ? *own : Device::NativeLanguageName(code);
         nativeNames.push_back(name.empty() ? code : name);
+        nativeNameDic[code] = nativeNames.back();
     }
 }
 
@@ -82,9 +83,15 @@ static bool LooksLikeKey(const std::string& text) {
            std::ranges::all_of(text, isOfKey);
 }
 
+const Language::Texts& L10NManager::GetL10NContentDicByLanguageCode(const std::string& languageCode) const {
+    return Language::All(LoadedLanguage(languageCode));
+}
+
 std::string L10NManager::GetL10NContentByKey(const std::string& languageCode, const std::string& key,
                                              const std::string& defaultValue) const {
-    const std::string* text = Language::Find(LoadedLanguage(languageCode), key);
+    const Language::Texts& texts = GetL10NContentDicByLanguageCode(languageCode);
+    const auto found = texts.find(key);
+    const std::string* text = found == texts.end() ? nullptr : &found->second;
     if (!text && LooksLikeKey(key)) Log::WarningOnce("there is no text " + key);
     // A text that is still to be translated, not one that is missing.
     if (text && text->empty()) text = Language::Find(GetDefaultLanguageCode(), key);

@@ -3,13 +3,15 @@
 #include "engine/Component.h"
 #include "engine/Event.h"
 #include "engine/ResetAtStop.h"
+#include "engine/data/Language.h"
+#include "engine/data/OrderedMap.h"
 
 #include <string>
 #include <vector>
 
-class CsvTable;
+class CsvStreamReader;
 
-enum class L10NLoadMode { File = 0, EngineAsset = 1 };
+enum class CsvLoadMode { File = 0, EngineAsset = 1 };
 
 // The texts of the game in the player's language. Each table has a key in column 1, remarks in column 2, and
 // from column 3 on a language each, named in the header:
@@ -24,7 +26,7 @@ public:
 
     // The first table says which languages are offered and what they call themselves. Of a key that several
     // tables have the last text counts.
-    L10NLoadMode csvLoadMode = L10NLoadMode::File;
+    CsvLoadMode csvLoadMode = CsvLoadMode::File;
     // In the folder of the assets; a folder stands for all tables in it.
     std::vector<std::string> csvFileNames{"localisation/languages.csv", "localisation"};
     std::vector<std::string> csvAssets;   // for the other mode: texts of the assets, without ending
@@ -37,7 +39,8 @@ public:
     // such as \n become what they stand for, in `defaultValue` too.
     static std::string GetCurrentL10NContentByKey(const std::string& key,
                                                   const std::string& defaultValue = "");
-    // An unknown language counts as the default one.
+    // All texts of a language by key. An unknown one counts as the default one.
+    const Language::Texts& GetL10NContentDicByLanguageCode(const std::string& languageCode) const;
     std::string GetL10NContentByKey(const std::string& languageCode, const std::string& key,
                                     const std::string& defaultValue) const;
 
@@ -50,13 +53,14 @@ public:
     // The offered languages, in the order of the table.
     const std::vector<std::string>& LanguageCodeList() const { return languageCodes; }
     const std::vector<std::string>& NativeNameList() const { return nativeNames; }
+    OrderedMap<std::string, std::string> nativeNameDic;       // what the languages call themselves, by code
     int IndexOfLanguageCode(const std::string& code) const;   // 0 for unknown ones
 
     void OnCreate() override;
 
 private:
     void Load();
-    void Add(const CsvTable& table);
+    void Add(const CsvStreamReader& table);
     void NameLanguages();
     std::string LoadedLanguage(const std::string& languageCode) const;
 

@@ -27,7 +27,7 @@ static QualityLevel DefaultQuality() {
     return isWeak ? QualityLevel::Normal : QualityLevel::High;
 }
 
-Settings& SettingManager::LiveSettings() {
+Settings& SettingManager::GetSettings() {
     static Settings settings;
     static const ResetAtStop reset{[] { std::destroy_at(&settings), std::construct_at(&settings); }};
     return settings;
@@ -36,13 +36,13 @@ Settings& SettingManager::LiveSettings() {
 void SettingManager::OnCreate() { instance = this; }
 
 void SettingManager::OnStart() {
-    LiveSettings().logChange = logChange;
-    LiveSettings().PropertyChanged.Add(this, &SettingManager::OnSettingsChanged);
+    GetSettings().logChange = logChange;
+    GetSettings().PropertyChanged.Add(this, &SettingManager::OnSettingsChanged);
     Init();
 }
 
 void SettingManager::Init() {
-    Settings& settings = LiveSettings();
+    Settings& settings = GetSettings();
     settings.fileName = Files::UserFolder() + "/" + SETTINGS_FILE_NAME;
     Guard::Run("the settings", [&] {
         std::string content;
@@ -64,15 +64,15 @@ void SettingManager::RestoreToDefault() {
     }
     defaults.language = L10NManager::GetDefaultLanguageCode();
     defaults.quality = static_cast<int>(DefaultQuality());
-    LiveSettings().RestoreToOther(defaults);
+    GetSettings().RestoreToOther(defaults);
     EndModify();
 }
 
 void SettingManager::Save() {
-    LiveSettings().ForceApply();
+    GetSettings().ForceApply();
     EndModify();
     try {
-        LiveSettings().Save(true);
+        GetSettings().Save(true);
     } catch (const std::runtime_error& error) {
         Log::Warning(error.what());
         if (Ref<HintMessagePanel> messages = HintMessagePanel::Instance())
@@ -81,20 +81,18 @@ void SettingManager::Save() {
 }
 
 void SettingManager::BeginModify() {
-    if (beforeModification) return;
-    beforeModification = std::make_unique<Settings>();
-    beforeModification->RestoreToOther(LiveSettings());
+    if (!beforeModification) beforeModification = GetSettings().Clone();
 }
 
 void SettingManager::EndModify() { beforeModification.reset(); }
 
 void SettingManager::CancelModify() {
-    if (beforeModification) LiveSettings().RestoreToOther(*beforeModification);
+    if (beforeModification) GetSettings().RestoreToOther(*beforeModification);
     Apply();
 }
 
 void SettingManager::Apply() {
-    LiveSettings().ForceApply();
+    GetSettings().ForceApply();
     EndModify();
 }
 

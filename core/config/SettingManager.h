@@ -13,7 +13,8 @@ public:
 
     static inline Ref<SettingManager> instance;
 
-    static Settings& LiveSettings();
+    static Settings& GetSettings();
+    static std::vector<std::string> ResolutionNames() { return {}; }   // the sizes name themselves
     // Reads the file, or makes it, and applies everything. What can't be read is told in the log; the
     // settings before it and the initial values of the others then count.
     static void Init();

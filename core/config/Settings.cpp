@@ -1,7 +1,7 @@
 #include "core/config/Settings.h"
 
 #include "core/config/PropertyMonitor.h"
-#include "engine/data/IniFile.h"
+#include "engine/data/INIParser.h"
 #include "engine/data/Text.h"
 #include "engine/runtime/Guard.h"
 
@@ -67,28 +67,30 @@ void Settings::Load() {
         Log::Warning("读取设置文件失败");
         return;
     }
-    IniFile file;
+    INIParser file;
     file.Open(fileName);
     for (SettingBase* setting : all) {
-        if (setting->use == SettingUse::NotStored || !file.Has(INI_SECTION_NAME, setting->name)) continue;
-        Guard::Run("a setting", [&] { setting->SetText(file.Read(INI_SECTION_NAME, setting->name, "")); });
+        if (setting->use == SettingUse::NotStored || !file.IsKeyExists(INI_SECTION_NAME, setting->name))
+            continue;
+        Guard::Run("a setting",
+                   [&] { setting->SetText(file.ReadValue(INI_SECTION_NAME, setting->name, "")); });
     }
-    ClearChanged();
+    ClearDirtyPropertyDic();
     FileLoaded(*this);
 }
 
 void Settings::Save(bool onlyChanged) {
-    IniFile file;
+    INIParser file;
     file.Open(fileName);
     for (SettingBase* setting : all) {
         if (setting->use == SettingUse::NotStored || (onlyChanged && !setting->changed)) continue;
         // A language may be unset.
         std::string text = setting->ToText();
-        if (!text.empty()) file.Write(INI_SECTION_NAME, setting->name, text);
+        if (!text.empty()) file.WriteValue(INI_SECTION_NAME, setting->name, text);
     }
     file.Close();
     // What could not be written is written by the next save.
-    ClearChanged();
+    ClearDirtyPropertyDic();
 }
 
 void Settings::ForceApply() {
@@ -101,6 +103,12 @@ void Settings::RestoreToOther(const Settings& other) {
     }
 }
 
-void Settings::ClearChanged() {
+std::unique_ptr<Settings> Settings::Clone() const {
+    auto copy = std::make_unique<Settings>();
+    copy->RestoreToOther(*this);
+    return copy;
+}
+
+void Settings::ClearDirtyPropertyDic() {
     for (SettingBase* setting : all) setting->changed = false;
 }

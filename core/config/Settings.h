@@ -4,6 +4,7 @@
 #include "core/config/Setting.h"
 #include "engine/Event.h"
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -48,9 +49,10 @@ public:
     void Save(bool onlyChanged);
     // Announces every setting.
     void ForceApply();
+    // The stored settings alone, without listeners.
+    std::unique_ptr<Settings> Clone() const;
     // Takes over the stored settings of another object.
     void RestoreToOther(const Settings& other);
-
-private:
-    void ClearChanged();
+    // What has changed so far needs no save any more.
+    void ClearDirtyPropertyDic();
 };

@@ -82,16 +82,16 @@ void GamePlotData::SetStoryPlotIndex(int value) {
 
 void GamePlotData::AutoPostMicroblogAndFollowUser(int plotID) {
     auto isDue = [plotID](int plot) { return plot != 0 && plot <= plotID; };
-    for (auto& [id, post] : MicroblogConfig::All()) {
+    for (auto& [id, post] : MicroblogConfig::microblogConfigDict()) {
         if (isDue(post.postPlotId) && !Contains(microblogIDList, id)) AddMicroblogIDToList(id);
     }
-    for (auto& [id, user] : FollowingUserConfig::All()) {
+    for (auto& [id, user] : FollowingUserConfig::followingUserConfigDict()) {
         if (isDue(user.followPlotId)) AddOnce(followingUserIDList, id);
     }
 }
 
 static std::string PostTimeOf(int id) {
-    const MicroblogConfig* post = MicroblogConfig::All().Find(id);
+    const MicroblogConfig* post = MicroblogConfig::microblogConfigDict().Find(id);
     return post ? post->postTime : std::string();
 }
 

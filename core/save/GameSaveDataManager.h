@@ -70,7 +70,7 @@ public:
 
     // --- What each day brings. Days begin at midnight of the local clock.
     void CheckAndUpdateDailyInfo();
-    static bool CurrentDayAndTargetDayComparison(int targetDay);   // whether it is over
+    static bool CurrentDayAndTargetDayComparation(int targetDay);   // whether it is over
     static void UpdateTargetDayWithCurrentDay(int& targetDay);
 
     bool CheckDailyNanoPaintRewardAvailable();

@@ -43,7 +43,9 @@ REGISTER_RECORD(GameSaveDataManager) {
     Operation("UnlockAllFans", &Self::UnlockAllFans);
 }
 
-static int Today() { return Service<Dates>().Now().DayNumber(); }
+static int Today() {
+    return std::chrono::duration_cast<std::chrono::days>(CommonUtil::GetNowTimeSpan()).count();
+}
 
 GamePlotData& GameSaveDataManager::Plot() { return currentGameSaveData->GamePlotData; }
 
@@ -53,7 +55,7 @@ void GameSaveDataManager::CheckAndUpdateDailyInfo() {
     GamePlotData& plot = Plot();
     // A clock that was set back brings nothing, but the next day does.
     for (int* day : {&plot.lastDay, &plot.lastGetVoucherDay}) *day = std::min(*day, Today());
-    if (!CurrentDayAndTargetDayComparison(plot.lastDay)) return;
+    if (!CurrentDayAndTargetDayComparation(plot.lastDay)) return;
     plot.lastDay = Today();
     plot.dollMachineDailyCount = GamePlotData::DAILY_DOLLMACHINE_COUNT_MAX;
     plot.canCheckInToday = true;
@@ -63,7 +65,7 @@ void GameSaveDataManager::CheckAndUpdateDailyInfo() {
     plot.dailyChallengeJ3ModelDropGoldCount = 0;
 }
 
-bool GameSaveDataManager::CurrentDayAndTargetDayComparison(int targetDay) { return targetDay < Today(); }
+bool GameSaveDataManager::CurrentDayAndTargetDayComparation(int targetDay) { return targetDay < Today(); }
 void GameSaveDataManager::UpdateTargetDayWithCurrentDay(int& targetDay) { targetDay = Today(); }
 
 bool GameSaveDataManager::CheckDailyNanoPaintRewardAvailable() { return Plot().canGetDailyNanoPaintReward; }
@@ -72,13 +74,13 @@ void GameSaveDataManager::UpdateDailyNanoPaintReward() { Plot().canGetDailyNanoP
 static constexpr int MostVouchersADay = 5;
 
 bool GameSaveDataManager::CheckGetDailyVoucherAvailable() {
-    return CurrentDayAndTargetDayComparison(Plot().lastGetVoucherDay) ||
+    return CurrentDayAndTargetDayComparation(Plot().lastGetVoucherDay) ||
            Plot().todayGetVoucherCount < MostVouchersADay;
 }
 
 void GameSaveDataManager::UpdateGetDailyVoucher() {
     GamePlotData& plot = Plot();
-    if (CurrentDayAndTargetDayComparison(plot.lastGetVoucherDay)) {
+    if (CurrentDayAndTargetDayComparation(plot.lastGetVoucherDay)) {
         plot.lastGetVoucherDay = Today();
         plot.todayGetVoucherCount = 1;
     } else if (plot.todayGetVoucherCount < MostVouchersADay) {

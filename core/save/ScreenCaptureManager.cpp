@@ -8,6 +8,14 @@
 
 REGISTER_COMPONENT(ScreenCaptureManager) {}
 
+namespace {
+
+// Marks what the camera of static pictures films.
+class GenerateAndSaveStaticImage : public Component {};
+REGISTER_COMPONENT(GenerateAndSaveStaticImage) {}
+
+}   // namespace
+
 void ScreenCaptureManager::ScreenCapture(bool shouldOverwrite, int microblogID, bool isSaveFile,
                                          CameraAimingType cameraType, const Vec3& cameraOffset,
                                          const Vec3& aimingTarget, float zoomIn) {

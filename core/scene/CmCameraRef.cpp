@@ -1,6 +1,7 @@
 #include "core/scene/CmCameraRef.h"
 
 #include "arena/audience/AudienceManager.h"
+#include "arena/commentary/CommentaryDeskControl.h"
 #include "engine/cameras/VirtualCamera.h"
 
 REGISTER_COMPONENT(CmCameraRef) {
@@ -9,9 +10,9 @@ REGISTER_COMPONENT(CmCameraRef) {
 
 void CmCameraRef::OnStart() {
     if (FocusBattleResultCameraObj) focusCamera = FocusBattleResultCameraObj->Get<VirtualCamera>();
-    if (focusCamera || !AudienceManager::instance || !AudienceManager::instance->commentaryDesk) return;
+    if (focusCamera || !AudienceManager::instance || !AudienceManager::instance->CommentaryDeskControl) return;
     // It is off until the battle has ended.
-    focusCamera = AudienceManager::instance->commentaryDesk->GetBelow<VirtualCamera>(Which::All);
+    focusCamera = AudienceManager::instance->CommentaryDeskControl->object->GetBelow<VirtualCamera>(Which::All);
     if (focusCamera) FocusBattleResultCameraObj = focusCamera->object;
 }
 

@@ -5,5 +5,5 @@
 REGISTER_COMPONENT(ModelObject) {}
 
 Ref<ModelObject> ModelManager::GetModelObj(const std::string& path) {
-    return Instantiate<ModelObject>("Models/" + path);
+    return Instantiate<ModelObject>(DefaultModelPath + path);
 }

@@ -9,6 +9,8 @@ class ModelObject : public Component {};
 
 namespace ModelManager {
 
+inline constexpr const char* DefaultModelPath = "Models/";
+
 // A new copy of such a template; absent when there is none of that name.
 Ref<ModelObject> GetModelObj(const std::string& path);
 

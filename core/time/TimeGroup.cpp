@@ -18,15 +18,15 @@ void TimeGroup::TimeGroupAddChangeTimeScale(const std::string& key, float value)
     } else {
         factors.emplace_back(key, value);
     }
-    MultiplyFactors();
+    CalculateTimeScaleResult();
 }
 
 void TimeGroup::TimeGroupRemoveChangeTimeScale(const std::string& key) {
     std::erase_if(factors, [&](const auto& factor) { return factor.first == key; });
-    MultiplyFactors();
+    CalculateTimeScaleResult();
 }
 
-void TimeGroup::MultiplyFactors() {
+void TimeGroup::CalculateTimeScaleResult() {
     product = 1;
     for (const auto& [key, factor] : factors) product *= factor;
     ReportScale();

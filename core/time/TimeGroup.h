@@ -35,7 +35,7 @@ public:
     float FixedDeltaTime() const;   // of one physics step
 
 private:
-    void MultiplyFactors();
+    void CalculateTimeScaleResult();
     void ReportScale() { onRealTimeScaleChanged(RealTimeScale()); }
     void OnParentScaleChanged(float) { ReportScale(); }
 

@@ -54,6 +54,12 @@ std::string GetMsTimeFormatString(int milliseconds, int msSize) {
 
 DateTime GetNowDateTime() { return Service<Dates>().Now(); }
 
+std::chrono::milliseconds GetNowTimeSpan() {
+    constexpr int64_t TicksPerMillisecond = DateTime::TicksPerSecond / 1000;
+    return std::chrono::milliseconds((GetNowDateTime().Ticks() - DateTime(1970, 1, 1).Ticks()) /
+                                     TicksPerMillisecond);
+}
+
 Task<DateTime> GetNetworkDateTimeAsync() { return Service<Dates>().NetworkNow(); }
 
 bool ValidJson(std::string_view text) {

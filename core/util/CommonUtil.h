@@ -3,6 +3,7 @@
 #include "engine/Component.h"
 #include "engine/Timers.h"
 
+#include <chrono>
 #include <functional>
 #include <optional>
 #include <string>
@@ -67,6 +68,8 @@ float GetParabolaOnGroundDistance(Ref<SceneObject> start, float startSpd, float 
 // "01:23.45" with the hundredths in the size `msSize`. Whole hours are not shown.
 std::string GetMsTimeFormatString(int milliseconds, int msSize);
 DateTime GetNowDateTime();
+// By the clock's hands since 1970 began, so that a new day begins at local midnight.
+std::chrono::milliseconds GetNowTimeSpan();
 Task<DateTime> GetNetworkDateTimeAsync();   // the device's when no server answers
 bool ValidJson(std::string_view text);      // an object or a list
 // What players write, with stars in place of banned words.

@@ -54,7 +54,7 @@ Vec3 GetCenterOfTransforms(const std::vector<Ref<SceneObject>>& objects) {
     return objects.empty() ? sum : sum / static_cast<float>(objects.size());
 }
 
-bool IsTouchedUI() { return UI::IsPointerOver(); }
+bool IsTouchedUI() { return UI::IsMouseOverUI(); }
 
 static float Gravity(float scale) { return std::abs(Physics::Gravity.y) * scale; }
 

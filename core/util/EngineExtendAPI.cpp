@@ -5,6 +5,8 @@
 #include "engine/graphics/models/Outline.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rect.h"
+#include "engine/ui/controls/Control.h"
+#include "engine/ui/text/Label.h"
 
 namespace EngineExtendAPI {
 
@@ -154,5 +156,12 @@ void FadeIn(Ref<CanvasGroup> group, float duration, std::function<void()> onEnd)
 void FadeOut(Ref<CanvasGroup> group, float duration, std::function<void()> onEnd) {
     Fade(group, 1, 0, duration, std::move(onEnd));
 }
+
+std::string GetSelectionStateString(const Control& control) {
+    static constexpr const char* names[] = {"Normal", "Highlighted", "Pressed", "Selected", "Disabled"};
+    return names[static_cast<int>(control.State())];
+}
+
+void ShowPercentValue(Label& label, float value) { label.SetText(std::to_string(std::lround(value)) + "%"); }
 
 }   // namespace EngineExtendAPI

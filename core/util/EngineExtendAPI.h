@@ -3,6 +3,7 @@
 #include "core/time/TimeManager.h"
 #include "core/util/CommonUtil.h"
 #include "engine/animation/Animator.h"
+#include "engine/data/Json.h"
 #include "engine/data/Text.h"
 #include "engine/tween/Tween.h"
 
@@ -11,6 +12,8 @@
 #include <string>
 
 class CanvasGroup;
+class Control;
+class Label;
 class Line;
 class Rect;
 
@@ -60,6 +63,23 @@ void FadeOut(Ref<CanvasGroup> group, float duration, std::function<void()> onEnd
 template <class Enum>
 const std::string& GetEnumLabelText(Enum value) {
     return CommonUtil::GetEnumLabel(value);
+}
+std::string GetSelectionStateString(const Control& control);   // "Highlighted"
+void ShowPercentValue(Label& label, float value);              // 37 is shown as "37%"
+
+// "name:value " for each registered field, with "null" for what is absent.
+template <class Record>
+std::string GetPropertyDescription(const Record& record) {
+    std::string text;
+    for (const FieldInfo* field : TypeFor<Record>().Fields()) {
+        const Value value = field->get(&record);
+        text += field->name + ":" +
+                (value.IsNone()   ? "null"
+                 : value.IsText() ? value.AsText()
+                                  : Json::WriteValue(value)) +
+                " ";
+    }
+    return text;
 }
 
 // --- Texts of tables and saves as values: Format<int>("12"), Format<std::vector<int>>("3;4;5"). An empty

@@ -1,8 +1,10 @@
 #include "core/util/EngineExtensions.h"
 
+#include "core/templates/AssetProvider.h"
 #include "engine/data/Format.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Drawable.h"
+#include "engine/graphics/Texture.h"
 #include "engine/graphics/models/MeshRenderer.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/text/Label.h"
@@ -37,7 +39,7 @@ Ref<UnitBase> TryGetUnitFromCollider(Ref<Collider> collider) {
     if (!collider) return nullptr;
     if (Ref<UnitBase> unit = collider->Get<UnitBase>()) return unit;
     Ref<UnitExtraHitCollider> extra = collider->Get<UnitExtraHitCollider>();
-    return extra ? extra->master : nullptr;
+    return extra ? extra->GetOwnner() : nullptr;
 }
 
 Ref<PickableProp> TryGetPickablePropFromCollider(Ref<Collider> collider) {
@@ -45,7 +47,7 @@ Ref<PickableProp> TryGetPickablePropFromCollider(Ref<Collider> collider) {
 }
 
 void SetAsUnitExtraHitCollider(Ref<Collider> collider, Ref<UnitBase> master) {
-    collider->object->Add<UnitExtraHitCollider>()->master = master;
+    collider->object->Add<UnitExtraHitCollider>()->SetIn(master);
 }
 
 Tween DONumber(Ref<Label> label, int startValue, int endValue, float duration, const std::string& format) {
@@ -62,13 +64,16 @@ void CreateSimpleShadow(Ref<SceneObject> object) {
     constexpr float Darkness = 130 / 255.0f;
     Bounds bounds = GetBounds(object);
     auto shadow = SceneObject::New("Shadow", object)->Add<MeshRenderer>();
-    shadow->SetMesh("disc");
+    shadow->SetMesh("quad");   // drawn together with those of others, as a SpriteRenderer would not be
     shadow->SetShader("Unlit");
     shadow->SetColor(Black.WithAlpha(Darkness));
+    if (AssetProvider::instance)
+        shadow->OwnMaterial().texture = Texture::Find(AssetProvider::instance->defaultSprite);
     shadow->castsShadow = false;
-    shadow->object->SetRotation(NoRotation);
+    shadow->object->SetRotation(FromEuler({90, 0, 0}));
     shadow->object->SetPosition({bounds.center.x, object->Position().y + AboveGround, bounds.center.z});
-    shadow->SetSize(Vec3(bounds.extent.x * 2, 1, bounds.extent.z * 2) / object->Scale());
+    const Vec3 size = bounds.extent * 2.0f / object->Scale();
+    shadow->SetSize({size.x, size.z, 1});
 }
 
 std::string ToChineseString(bool value) { return value ? "是" : "否"; }

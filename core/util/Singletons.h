@@ -6,6 +6,9 @@
 
 namespace Common {
 
+// Keeps the objects that every scene has.
+inline constexpr const char* RootObjectName = "[GlobalObjects]";
+
 // A scene component that is found or made on first use and stays when the scene changes. A second one
 // destroys its own object.
 template <class T>
@@ -19,7 +22,7 @@ public:
             Ref<SceneObject> made = SceneObject::New(Type::Of<T>().Name());
             made->SurviveSceneChange();
             made->Add<T>();
-            if (Ref<SceneObject> parent = Scenes::FindByName("[GlobalObjects]")) made->SetParent(parent);
+            if (Ref<SceneObject> parent = Scenes::FindByName(RootObjectName)) made->SetParent(parent);
         }
         return InnerInstance;
     }

@@ -1,6 +1,6 @@
 // The errand that stands in for a streaming platform, since off-screen no server answers.
 #include "devtools/career/Errand.h"
-#include "engine/data/CsvTable.h"
+#include "engine/data/CsvStreamReader.h"
 #include "engine/data/Json.h"
 #include "engine/services/BuildSettings.h"
 #include "engine/services/Dates.h"
@@ -21,7 +21,7 @@ std::string ReplyWithGift(const std::string& gift, int sequence) {
 // From now on each poll of a game that is bound to a stream brings the next gift of the table.
 Routine LetViewersCome(int) {
     BuildSettings::Set("streamHost", "http://stream.invalid");
-    Service<Http>().answer = [gifts = CsvTable::FromAsset("ConfigFiles/cfg_TencentEGameGiftInfo"),
+    Service<Http>().answer = [gifts = CsvStreamReader::FromAsset("ConfigFiles/cfg_TencentEGameGiftInfo"),
                               polls = 0](const HttpRequest&) mutable {
         const std::string gift = gifts.Cell(2 + polls % (gifts.RowCount() - 1), 1);
         return HttpReply{.body = ReplyWithGift(gift, ++polls), .status = 200, .error = ""};

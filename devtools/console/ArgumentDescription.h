@@ -9,14 +9,14 @@
 class ArgumentDescription {
 public:
     // The argument is asked for only when an earlier one has one of these values.
-    struct Dependency {
+    struct DependencyDescription {
         size_t dependsIndex = 0;
-        std::vector<std::string> values;
+        std::vector<std::string> Dpendencies;   // its values
     };
 
     std::string name;
     std::string defaultValue{};   // stands in its field at first
-    std::vector<Dependency> depends{};
+    std::vector<DependencyDescription> depends{};
 
     enum class Kind { Int32, Boolean, String, Enumeration };
     Kind kind = Kind::String;

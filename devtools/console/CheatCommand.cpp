@@ -1,11 +1,11 @@
 #include "devtools/console/CheatCommand.h"
 
-#include "engine/Log.h"
+#include "devtools/console/DebugHelper.h"
 #include "engine/data/Format.h"
 #include "engine/data/Text.h"
 
 CheatCommandName::CheatCommandName(const std::string& rawName) : groupHierarchies(Text::Split(rawName, '/')) {
-    if (rawName.empty()) Log::Error("a console command has no name");
+    DebugHelper::Assert(!rawName.empty(), "a console command has no name");
     baseName = groupHierarchies.back();
     groupHierarchies.pop_back();
     if (groupHierarchies.empty()) groupHierarchies = {"Gernal"};
@@ -16,7 +16,7 @@ CheatCommand::CheatCommand(const std::string& rawName, std::string comment,
     : command(rawName), comment(std::move(comment)), argumentsTypes(std::move(descriptions)) {
     for (ArgumentDescription& argument : argumentsTypes) {
         auto looksAhead = [&](const auto& dependency) { return dependency.dependsIndex >= arguments.size(); };
-        if (std::erase_if(argument.depends, looksAhead) > 0) Log::Error("Invalid Dependencies!");
+        DebugHelper::Assert(std::erase_if(argument.depends, looksAhead) == 0, "Invalid Dependencies!");
         arguments.push_back(argument.defaultValue);
     }
 }
@@ -30,7 +30,7 @@ std::string CheatCommand::Description() const {
     return text;
 }
 
-std::string CheatCommand::FindDependency(const ArgumentDescription& argument,
+std::string CheatCommand::CheckDependencies(const ArgumentDescription& argument,
                                          const std::vector<std::string>& given) const {
     for (const auto& [index, values] : argument.depends) {
         if (index >= given.size()) continue;
@@ -48,7 +48,7 @@ std::string CheatCommand::FindDependency(const ArgumentDescription& argument,
 std::string CheatCommand::CheckArguments(const std::vector<std::string>& given) const {
     for (size_t i = 0; i < argumentsTypes.size(); ++i) {
         const ArgumentDescription& argument = argumentsTypes[i];
-        const std::string reason = FindDependency(argument, given);
+        const std::string reason = CheckDependencies(argument, given);
         if (argument.IsOptional() && reason.empty()) continue;
         if (i >= given.size()) {
             if (argument.IsOptional()) return reason;

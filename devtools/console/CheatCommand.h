@@ -38,7 +38,7 @@ public:
     std::string FullyHelper() const { return Description() + " Desc: " + comment; }
 
     // Why the argument has to be given, with those before it as they are; empty when it needn't or always has to.
-    std::string FindDependency(const ArgumentDescription& argument,
+    std::string CheckDependencies(const ArgumentDescription& argument,
                                const std::vector<std::string>& given) const;
     // What is wrong with them; empty when the command can run.
     std::string CheckArguments(const std::vector<std::string>& given) const;

@@ -20,15 +20,15 @@ REGISTER_ENUM(EConsoleView) {
 namespace CheatCommandCommonEntry {
 namespace {
 
-std::string List(ListCommandTargetType target) {
+std::string ListCommand(ListCommandTargetType target) {
     if (!ConsoleWindow::HasInstance()) return "Without Console Window Instance.";
     CheatCommandsRepository& all = CheatCommandsRepository::Instance();
     if (target == ListCommandTargetType::Command) {
         for (CheatCommand* command : all.FilterByString(""))
             ConsoleWindow::Instance()->AddMessage(command->FullyHelper());
     } else {
-        for (const CheatCommandGroup& group : all.Repositories().ChildrenGroups)
-            ConsoleWindow::Instance()->AddMessage(group.name);
+        for (const auto& [name, group] : all.Repositories().ChildrenGroups)
+            ConsoleWindow::Instance()->AddMessage(name);
     }
     return CheatCommand::Done;
 }
@@ -52,7 +52,7 @@ void CheatCommandRegister::Register() {
     using namespace CheatCommandCommonEntry;
     CheatCommandsRepository& all = CheatCommandsRepository::Instance();
     if (all.HasCommand("LS")) return;
-    all.RegisterCommand({"Tools/LS", "Display Commands", List, {{"TargetType"}}});
+    all.RegisterCommand({"Tools/LS", "Display Commands", ListCommand, {{"TargetType"}}});
     SACommands::RegisterIn(all);
     all.RegisterCommand({"Tools/Exit", "Exit", Exit});
     all.RegisterCommand({"Tools/Quit", "Quit", Exit});

@@ -1,21 +1,21 @@
 #include "devtools/console/CheatCommandsRepository.h"
 
-#include "engine/Log.h"
+#include "devtools/console/DebugHelper.h"
 #include "engine/data/Text.h"
 
 #include <algorithm>
 
 void CheatCommandsRepository::RegisterCommand(CheatCommand command) {
-    if (HasCommand(command.command.baseName))
-        Log::Error("a second console command ", command.command.baseName);
+    DebugHelper::Assert(!HasCommand(command.command.baseName),
+                        "a second console command " + command.command.baseName);
     CheatCommand& kept = commands.emplace_back(std::move(command));
     CheatCommandGroup* group = &root;
     for (const std::string& name : kept.command.groupHierarchies) {
-        std::list<CheatCommandGroup>& children = group->ChildrenGroups;
-        auto found = std::ranges::find(children, name, &CheatCommandGroup::name);
-        group = found != children.end() ? &*found : &children.emplace_back(CheatCommandGroup{name});
+        std::shared_ptr<CheatCommandGroup>& child = group->ChildrenGroups[name];
+        if (!child) child = std::make_shared<CheatCommandGroup>(CheatCommandGroup{name});
+        group = child.get();
     }
-    group->Commands.push_back(&kept);
+    group->Commands.Add(&kept);
 }
 
 CheatCommand* CheatCommandsRepository::FindCommand(const std::string& name) {

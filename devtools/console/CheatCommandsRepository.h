@@ -1,15 +1,18 @@
 #pragma once
 
 #include "core/util/Singletons.h"
+#include "core/util/collections/DictionaryView.h"
+#include "core/util/collections/ListView.h"
 #include "devtools/console/CheatCommand.h"
 
 #include <list>
+#include <memory>
 
 // Commands and further groups, each in the order of their registration.
 struct CheatCommandGroup {
     std::string name;
-    std::vector<CheatCommand*> Commands{};
-    std::list<CheatCommandGroup> ChildrenGroups{};
+    ListView<CheatCommand*> Commands{};
+    DictionaryView<std::string, std::shared_ptr<CheatCommandGroup>> ChildrenGroups{};   // by name
 };
 
 // All commands of the console: by name in any letter case, and in their groups.

@@ -17,20 +17,19 @@ CommandGroupDisplayState::CommandGroupDisplayState()
     : CommandInGroupDisplayState(CheatCommandsRepository::Instance().Repositories()) {}
 
 std::vector<CheatCommand*> CommandInGroupDisplayState::ShownCommands() const {
-    std::vector<CheatCommand*> commands = currentGroup.Commands;
+    std::vector<CheatCommand*> commands = LinqS::ToArray(currentGroup.Commands);
     std::erase_if(commands, [](const CheatCommand* command) { return command->isHiddenInMobile; });
     return commands;
 }
 
 void CommandInGroupDisplayState::OnGUI() {
     const std::vector<CheatCommand*> commands = ShownCommands();
-    view->UpdateSkipCount(static_cast<int>(currentGroup.ChildrenGroups.size() + commands.size()));
+    view->UpdateSkipCount(static_cast<int>(currentGroup.ChildrenGroups.Count() + std::ssize(commands)));
     int index = 0;
-    for (const CheatCommandGroup& group : currentGroup.ChildrenGroups) {
+    for (const auto& [name, group] : currentGroup.ChildrenGroups) {
         if (index++ < view->skipCount) continue;
         DevGui::TextColor color(GroupColor);
-        if (DevGui::Button(group.name))
-            return view->Open(std::make_unique<CommandInGroupDisplayState>(group));
+        if (DevGui::Button(name)) return view->Open(std::make_unique<CommandInGroupDisplayState>(*group));
         DevGui::Space(SpaceHeight);
     }
     for (CheatCommand* command : commands) {
@@ -64,7 +63,7 @@ void CommandDisplayState::OnGUI() {
     }
     for (size_t i = 0; i < command.arguments.size(); ++i) {
         const ArgumentDescription& argument = command.argumentsTypes[i];
-        if (argument.IsOptional() && command.FindDependency(argument, command.arguments).empty()) break;
+        if (argument.IsOptional() && command.CheckDependencies(argument, command.arguments).empty()) break;
         DrawArgument(i);
     }
     if (DevGui::Button(command.comment))

@@ -9,7 +9,7 @@ class ConsoleViewMobile;
 struct CheatCommandGroup;
 
 // A page of the console.
-class ConsolePage : public IState {
+class CommandDisplayBasicState : public IState {
 public:
     ConsoleViewMobile* view = nullptr;
 
@@ -18,7 +18,7 @@ public:
 };
 
 // A group's groups and commands, as buttons. A command without arguments runs at once.
-class CommandInGroupDisplayState : public ConsolePage {
+class CommandInGroupDisplayState : public CommandDisplayBasicState {
 public:
     explicit CommandInGroupDisplayState(const CheatCommandGroup& group) : currentGroup(group) {}
 
@@ -38,7 +38,7 @@ public:
 };
 
 // A field for each argument of a command, and the button that runs it.
-class CommandDisplayState : public ConsolePage {
+class CommandDisplayState : public CommandDisplayBasicState {
 public:
     explicit CommandDisplayState(CheatCommand& command) : command(command) {}
 

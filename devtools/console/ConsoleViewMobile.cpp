@@ -9,13 +9,13 @@
 
 ConsoleViewMobile::ConsoleViewMobile(ConsoleWindow& window) : ParentWindow(window) {
     States.RegisterStateByAttributes("CommandDisplay",
-                                     [this](IState& page) { static_cast<ConsolePage&>(page).view = this; });
+                                     [this](IState& page) { static_cast<CommandDisplayBasicState&>(page).view = this; });
     States.ChangeState("CommandGroupDisplayState");
 }
 
-ConsolePage& ConsoleViewMobile::Page() const { return static_cast<ConsolePage&>(*States.TopState()); }
+CommandDisplayBasicState& ConsoleViewMobile::Page() const { return static_cast<CommandDisplayBasicState&>(*States.TopState()); }
 
-void ConsoleViewMobile::Open(std::unique_ptr<ConsolePage> page) {
+void ConsoleViewMobile::Open(std::unique_ptr<CommandDisplayBasicState> page) {
     page->view = this;
     States.Push(std::move(page));
 }

@@ -2,7 +2,7 @@
 
 #include "devtools/console/StateMachine.h"
 
-class ConsolePage;
+class CommandDisplayBasicState;
 class ConsoleWindow;
 
 // What stands in the console's window: the latest messages, and below them a stack of pages.
@@ -13,14 +13,14 @@ public:
     ConsoleWindow& ParentWindow;
     int skipCount = 0;   // entries of a list that are scrolled away
 
-    void Open(std::unique_ptr<ConsolePage> page);
+    void Open(std::unique_ptr<CommandDisplayBasicState> page);
     void UpdateSkipCount(int entries);
 
     void OnConsole();
     void OnUpdate();   // a finger scrolls the list
 
 private:
-    ConsolePage& Page() const;
+    CommandDisplayBasicState& Page() const;
     void DrawMessages(float scale) const;
 
     StateMachine States;

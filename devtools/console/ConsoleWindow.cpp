@@ -28,7 +28,13 @@ void ConsoleWindow::Init() {
     Scenes::Loaded.Add(this, [](const std::string&) { SACommands::ResetParams(); });
 }
 
+void ConsoleWindow::ClearLog() {
+    messages.clear();
+    if (externalLogger) externalLogger->Clear();
+}
+
 void ConsoleWindow::AddMessage(const std::string& text) {
+    if (externalLogger) externalLogger->AddMessage(text);
     constexpr size_t Kept = 40;
     messages.push_back(text);
     if (messages.size() > Kept) messages.pop_front();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/util/Singletons.h"
+#include "engine/Event.h"
 
 #include <deque>
 #include <memory>
@@ -8,12 +9,27 @@
 
 class ConsoleViewMobile;
 
+// Whoever else wants what the console is told.
+class IConsoleLogger {
+public:
+    Event<const std::string&> OnTextChanged;
+
+    virtual ~IConsoleLogger() = default;
+    virtual void AddMessage(const std::string& text) = 0;
+    virtual void Clear() = 0;
+};
+
 // The on-screen console for developers. A touch with five fingers, or F1, shows and hides it; the game is paused
 // meanwhile.
 class ConsoleWindow : public Common::MonoSingleton<ConsoleWindow> {
 public:
     bool bEnableCheatConsole = false;   // off: it can't be opened
     bool needGamePause = true;
+    std::shared_ptr<IConsoleLogger> externalLogger;
+
+    // It looks alike everywhere.
+    void ChangeToPCView() {}
+    void ChangeToMobileView() {}
 
     ConsoleWindow();
     ~ConsoleWindow() override;
@@ -23,7 +39,7 @@ public:
     bool ToggleVisible();
 
     void AddMessage(const std::string& text);
-    void ClearLog() { messages.clear(); }
+    void ClearLog();
     std::string Message() const { return messages.empty() ? "" : messages.back(); }   // the latest
     const std::deque<std::string>& Messages() const { return messages; }              // the last few dozen
 

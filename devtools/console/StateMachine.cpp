@@ -5,7 +5,7 @@ REGISTER_RECORD(IState) {}
 std::string IState::Name() const { return ShortName(typeid(*this)); }
 
 void StateMachine::RegisterState(const std::string& name, std::unique_ptr<IState> state) {
-    if (!name.empty() && state && !GetState(name)) states.emplace_back(name, std::move(state));
+    if (!name.empty() && state && !GetState(name)) states.Add(name, std::move(state));
 }
 
 std::vector<const Type*> StateMachine::RegisterStateByAttributes(
@@ -23,10 +23,21 @@ std::vector<const Type*> StateMachine::RegisterStateByAttributes(
 }
 
 std::shared_ptr<IState> StateMachine::Find(std::string_view name) const {
-    for (const auto& [known, state] : states) {
-        if (known == name) return state;
+    const std::shared_ptr<IState>* state = states.TryGetValue(std::string(name));
+    return state ? *state : nullptr;
+}
+
+std::shared_ptr<IState> StateMachine::UnregisterState(const std::string& name) {
+    std::shared_ptr<IState> state = Find(name);
+    states.Remove(name);
+    return state;
+}
+
+std::string StateMachine::GetStateName(const IState& state) const {
+    for (const auto& [name, known] : states) {
+        if (known.get() == &state) return name;
     }
-    return nullptr;
+    return "";
 }
 
 IState* StateMachine::GetState(std::string_view name) const { return Find(name).get(); }
@@ -44,8 +55,9 @@ void StateMachine::Leave() {
 
 void StateMachine::ChangeState(std::string_view name) {
     if (!GetState(name)) return;
+    tarState = Find(name);
     if (!stack.empty()) Leave();
-    Enter(Find(name));
+    Enter(tarState);
 }
 
 void StateMachine::Push(std::string_view name) {

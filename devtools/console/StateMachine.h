@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/util/collections/DictionaryView.h"
 #include "engine/Type.h"
 
 #include <functional>
@@ -29,7 +30,9 @@ public:
     // `prepare` gives them what they need. The result lists the classes.
     std::vector<const Type*> RegisterStateByAttributes(std::string_view mark,
                                                        const std::function<void(IState&)>& prepare = {});
-    IState* GetState(std::string_view name) const;   // none for an unknown name
+    std::shared_ptr<IState> UnregisterState(const std::string& name);   // none for an unknown name
+    IState* GetState(std::string_view name) const;                      // the same
+    std::string GetStateName(const IState& state) const;                // empty for one that isn't registered
 
     // In place of the top one. Does nothing for an unknown name.
     void ChangeState(std::string_view name);
@@ -38,6 +41,8 @@ public:
     void PopState();
     void Clear();
     IState* TopState() const { return stack.empty() ? nullptr : stack.back().get(); }
+    std::string TopStateName() const { return TopState() ? GetStateName(*TopState()) : ""; }
+    std::shared_ptr<IState> tarState;   // the last one that was changed to
     int Count() const { return static_cast<int>(stack.size()); }
 
 private:
@@ -45,6 +50,6 @@ private:
     void Enter(std::shared_ptr<IState> state);
     void Leave();
 
-    std::vector<std::pair<std::string, std::shared_ptr<IState>>> states;
+    DictionaryView<std::string, std::shared_ptr<IState>> states;
     std::vector<std::shared_ptr<IState>> stack;
 };

@@ -59,7 +59,7 @@ void FightReport::OnPlayerEvent(PlayerEventType event, const std::any& first, co
     if (name.empty()) name = "something";
     ++wounds[name].hits;
     wounds[name].damage += hit->Damage;
-    Log::Info(Format("{0:0.0} s: {1} takes {2} from the player", BattleManager::battleRecordTime, name, hit->Damage));
+    Log::Info(Format("{0:0.0} s: {1} takes {2} from the player", BattleManager::GetCurrentRecordTime(), name, hit->Damage));
 }
 
 // Stands as it stood, and its animator does nothing else. Counted in its own time, which the player can stop.
@@ -125,7 +125,7 @@ void FightReport::Write() {
     Log::Info(
         Format("{8}: {0} after {1:0.0} s, grade {2}, player {3:0} %, bosses {4:0} %, {7}, idle "
                "{5:0.0} s, chain {9:0} %, attacks {6}; hurt by {10}",
-               isWon ? "won" : "lost", BattleManager::battleRecordTime,
+               isWon ? "won" : "lost", BattleManager::GetCurrentRecordTime(),
                BattleScoreChecker::GetResultStringByScore(score),
                PlayerUnit::Current() ? 100 * PlayerUnit::Current()->HpPercent() : 0.0f, 100 * bossHp,
                longestIdle, list, Gains(), goesOn ? "Stage" : "Fight", 100 * chain.largestShare,

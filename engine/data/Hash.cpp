@@ -11,22 +11,22 @@
 #include <stdexcept>
 #include <utility>
 
-namespace Hash {
+namespace HashUtils {
 namespace {
 
-const EVP_MD* MethodOf(Kind kind) {
+const EVP_MD* MethodOf(HashType kind) {
     switch (kind) {
-        case Kind::Sha1: return EVP_sha1();
-        case Kind::Sha256: return EVP_sha256();
-        case Kind::Sha384: return EVP_sha384();
-        case Kind::Sha512: return EVP_sha512();
+        case HashType::SHA1: return EVP_sha1();
+        case HashType::SHA256: return EVP_sha256();
+        case HashType::SHA384: return EVP_sha384();
+        case HashType::SHA512: return EVP_sha512();
         default: return EVP_md5();
     }
 }
 
 // Feeds what `next` gives until that is empty.
 template <class Next>
-std::string Digest(Kind kind, Letters letters, Next next) {
+std::string Digest(HashType kind, Letters letters, Next next) {
     std::unique_ptr<EVP_MD_CTX, void (*)(EVP_MD_CTX*)> context(EVP_MD_CTX_new(), EVP_MD_CTX_free);
     bool fine = context && EVP_DigestInit_ex(context.get(), MethodOf(kind), nullptr) == 1;
     for (std::string_view piece = next(); fine && !piece.empty(); piece = next()) {
@@ -42,11 +42,11 @@ std::string Digest(Kind kind, Letters letters, Next next) {
 
 }   // namespace
 
-std::string OfText(std::string_view text, Kind kind, Letters letters) {
+std::string ComputeStringHash(std::string_view text, HashType kind, Letters letters) {
     return Digest(kind, letters, [&] { return std::exchange(text, {}); });
 }
 
-std::string OfFile(const std::string& path, Kind kind, Letters letters) {
+std::string ComputeFileHash(const std::string& path, HashType kind, Letters letters) {
     std::ifstream file(path, std::ios::binary);
     if (!file) return {};
     std::string buffer(65536, '\0');
@@ -89,4 +89,4 @@ bool FromHex(std::string_view digits, std::string& bytes) {
     return true;
 }
 
-}   // namespace Hash
+}   // namespace HashUtils

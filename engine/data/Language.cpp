@@ -1,10 +1,7 @@
 #include "engine/data/Language.h"
 
-#include <unordered_map>
-
 namespace Language {
 namespace {
-using Texts = std::unordered_map<std::string, std::string>;
 std::unordered_map<std::string, Texts> languages;
 std::string current;
 }   // namespace
@@ -25,11 +22,16 @@ void Add(const std::string& code, const std::string& key, std::string text) {
 
 bool Has(const std::string& code) { return languages.count(code) > 0; }
 
-const std::string* Find(const std::string& code, const std::string& key) {
+const Texts& All(const std::string& code) {
+    static const Texts none;
     auto language = languages.find(code);
-    if (language == languages.end()) return nullptr;
-    auto text = language->second.find(key);
-    return text == language->second.end() ? nullptr : &text->second;
+    return language == languages.end() ? none : language->second;
+}
+
+const std::string* Find(const std::string& code, const std::string& key) {
+    const Texts& texts = All(code);
+    auto text = texts.find(key);
+    return text == texts.end() ? nullptr : &text->second;
 }
 
 std::string Text(const std::string& key, const std::string& otherwise) {

@@ -3,9 +3,12 @@
 #include "engine/Event.h"
 
 #include <string>
+#include <unordered_map>
 
 // The texts that the player reads, by key, in the languages of the tables that the game has added.
 namespace Language {
+
+using Texts = std::unordered_map<std::string, std::string>;   // by key
 
 // "zh-CN", "en"; empty until one is chosen.
 const std::string& Current();
@@ -17,6 +20,7 @@ extern Event<const std::string&> Changed;
 // A later text replaces an earlier one. Keys may be any text.
 void Add(const std::string& code, const std::string& key, std::string text);
 bool Has(const std::string& code);
+const Texts& All(const std::string& code);   // none of a language that is not there
 // None when the language lacks the key.
 const std::string* Find(const std::string& code, const std::string& key);
 // In the current language, `otherwise` when it lacks the key or the text is empty.

@@ -6,10 +6,10 @@ class Adverts {
 public:
     virtual ~Adverts() = default;
     // With so many pixels between it and each side of the screen; shows as soon as one is loaded.
-    virtual void ShowNative(int /*left*/, int /*top*/, int /*right*/, int /*bottom*/) {}
-    virtual void HideNative() {}
-    virtual void CloseNative() {}   // hides it for good, and loads another
-    virtual bool IsNativeShowing() { return false; }
+    virtual void ShowNativeAd(int /*left*/, int /*top*/, int /*right*/, int /*bottom*/) {}
+    virtual void HideNativeAd() {}
+    virtual void CloseNativeAd() {}   // hides it for good, and loads another
+    virtual bool isCurrentAdUnionNativeShowing() { return false; }
     virtual void ShowBanner() {}
     virtual void HideBanner() {}
     virtual void ShowInterstitial() {}

@@ -58,7 +58,7 @@ Value* FindById(Value::List& documents, const std::string& id) {
 std::string NewId(Value::List& documents, const std::string& collection) {
     std::string id;
     for (size_t i = documents.size(); id.empty() || FindById(documents, id); ++i) {
-        id = Hash::OfText(collection + std::to_string(i));
+        id = HashUtils::ComputeStringHash(collection + std::to_string(i));
     }
     return id;
 }

@@ -71,7 +71,7 @@ std::string ParseDatabase::DrawId() {
     std::random_device source;   // never the game's own stream, which can be repeated
     std::string bytes;
     while (bytes.size() < 16) bytes += static_cast<char>(source());
-    return Hash::ToHex(bytes);
+    return HashUtils::ToHex(bytes);
 }
 
 void ParseDatabase::Open(const std::string& environment, int timeOutInMs) {
@@ -204,7 +204,7 @@ Task<CloudReply> ParseDatabase::Call(std::string function, Value parameters) {
     const std::string path = "functions/" + Http::Encode(function),
                       call = path + Json::WriteValue(parameters);
     // On the disk before it is sent: the game may end before the answer comes.
-    const std::string unanswered = "unansweredCall." + Hash::OfText(call, Hash::Kind::Sha256);
+    const std::string unanswered = "unansweredCall." + HashUtils::ComputeStringHash(call, HashUtils::HashType::SHA256);
     std::string attempt = Preferences::Text(unanswered);
     if (attempt.empty()) Preferences::Set(unanswered, attempt = DrawId());
     CloudReply reply = co_await Request("POST", path, parameters, attempt);

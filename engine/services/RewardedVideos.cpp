@@ -1,13 +1,13 @@
 #include "engine/services/RewardedVideos.h"
 
-void RewardedVideos::SetState(State value) {
+void RewardedVideos::SetState(AdVideoLoadStatus value) {
     if (state == value) return;
     state = value;
-    StateChanged(value);
+    onCurrentVideoLoadStatusChanged(value);
 }
 
 void RewardedVideos::FailLoading() {
-    SetState(State::NotLoaded);
+    SetState(AdVideoLoadStatus::NotLoad);
     LoadFailed();
 }
 
@@ -21,12 +21,12 @@ Task<bool> RewardedVideos::Show(int) {
             if (isFirst) flag = false;
         }
     } showing(isShowing);
-    if (!showing.isFirst || (state != State::Loaded && state != State::NoProvider)) co_return false;
-    if (state == State::NoProvider) {
+    if (!showing.isFirst || (state != AdVideoLoadStatus::HasLoaded && state != AdVideoLoadStatus::InvalidPositionId)) co_return false;
+    if (state == AdVideoLoadStatus::InvalidPositionId) {
         co_await RealSeconds(waitWithoutProvider);
         co_return true;
     }
     co_await RealSeconds(videoLength);
-    SetState(State::NotLoaded);
+    SetState(AdVideoLoadStatus::NotLoad);
     co_return isWatchedToTheEnd;
 }

@@ -76,7 +76,7 @@ void SetInputOn(bool on) {
 }
 bool IsInputOn() { return inputOn; }
 
-bool IsPointerOver() { return bool(Pointers::Under(0)); }
+bool IsMouseOverUI() { return bool(Pointers::Under(0)); }
 Ref<SceneObject> UnderPointer(int id) { return Pointers::Under(id); }
 
 Vec2 ToViewport(const Vec2& pixels) { return pixels / Canvas::ScreenSize(); }

@@ -28,7 +28,7 @@ void Cancel();
 void SetInputOn(bool on);
 bool IsInputOn();
 // Whether the mouse or the first finger is over something that takes the pointer.
-bool IsPointerOver();
+bool IsMouseOverUI();
 Ref<SceneObject> UnderPointer(int id = 0);
 
 // --- Places on the screen, in pixels from the lower left corner or as parts of its size

@@ -117,7 +117,7 @@ void DataSystem::OnEnable() {
 
 void DataSystem::OnDisable() {
     if (m_ShowItems && !IsDestroyed()) SetShowItems(false);
-    Service<Adverts>().HideNative();
+    Service<Adverts>().HideNativeAd();
 }
 
 void DataSystem::SetShowItems(bool value) {
@@ -154,7 +154,7 @@ void DataSystem::SelectEntry(Ref<DataItem> row) {
     titleLabel->SetText(row ? row->Data().GetName() : "");
     contentLabel->SetText(row ? row->Data().GetContent() : "");
     if (!row) return;
-    Service<Adverts>().HideNative();
+    Service<Adverts>().HideNativeAd();
     if (PlayerInputManager::UseGamepad()) elementLocator->LocateElement(row->object);
 }
 

@@ -5,6 +5,7 @@
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/util/CommonUtil.h"
+#include "engine/Log.h"
 #include "engine/data/Format.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/controls/Toggle.h"
@@ -86,26 +87,32 @@ std::string BattleInfoItem::BestKills() const {
 void BattleInfoItem::LoadData(Ref<BattleInfoListPanel> list, const BossChallengeDataBase& battle) {
     _parentPanel = list;
     challengeData = &battle;
-    battleType = KindOf(battle);
-    toggle->onChanged.Add(this, [this](bool isOn) {
-        if (isOn) _parentPanel->OnItemSelected(this);
-    });
+    if (!battle.IsLoaded()) Log::Warning("ChallengeData :<", battle.challengeId, "> Not Fully Loaded");
+    toggle->onChanged.Add(this, &BattleInfoItem::OnSelected);
     UpdateUi();
+}
+
+void BattleInfoItem::OnSelected(bool isOn) {
+    if (isOn) _parentPanel->OnItemSelected(this);
+}
+
+BattleInfoItem::DisplayStatus BattleInfoItem::CheckBattleTypeAndUnLockCondition() {
+    const GameSaveData& save = ListedSave();
+    battleType = KindOf(*challengeData);
+    return StatusOf(*challengeData, save.GamePlotData.StoryPlotIndex(), save.GameStatData.PerformanceMatchCount());
 }
 
 void BattleInfoItem::UpdateUi() {
     const GameSaveData& save = ListedSave();
-    displayStatus = _parentPanel->unlockAllBattle
-                        ? DisplayStatus::UnlockedInfo
-                        : StatusOf(*challengeData, save.GamePlotData.StoryPlotIndex(),
-                                   save.GameStatData.PerformanceMatchCount());
+    displayStatus = CheckBattleTypeAndUnLockCondition();
+    if (_parentPanel->unlockAllBattle) displayStatus = DisplayStatus::UnlockedInfo;
     object->SetActive(IsListed());
     bool isSeen = std::ranges::count(save.GamePlotData.oldBattleList, challengeData->challengeId) > 0;
     SetNew(IsListed() && IsUnlocked() && !isSeen && BossIndex() != 0);
 
     int face = BossIndex() == BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX ? -1 : BossIndex();
     icon->sprite =
-        Sprite("BattleInfoImage/BossIcon/Btn_20_Top" + (IsUnlocked() ? Format("({0})", face) : ""));
+        Sprite(LOCK_BOSS_ICON_PATH + (IsUnlocked() ? Format("({0})", face) : ""));
     BossNameLabel->SetText(IsUnlocked() ? UI::TextOf(challengeData->name) : "?????");
     ShowResult();
 }

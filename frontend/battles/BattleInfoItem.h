@@ -20,6 +20,8 @@ public:
     };
     enum class BattleType { NormalMatch = 0, PerformanceMatch = 1, ChallengeMatch = 2, BossRush = 3 };
 
+    static constexpr const char* LOCK_BOSS_ICON_PATH = "BattleInfoImage/BossIcon/Btn_20_Top";
+
     Ref<Toggle> toggle;
     Ref<Image> icon;
     Ref<Label> BossNameLabel, CompleteScoreLabel, CompleteTimeLabel, m_BossKilledLabel;
@@ -46,6 +48,8 @@ public:
     void OnSelect() override;
 
 private:
+    DisplayStatus CheckBattleTypeAndUnLockCondition();   // finds out its kind as well
+    void OnSelected(bool isOn);
     bool IsListed() const;
     void ShowResult();
     void SetNew(bool isNew);

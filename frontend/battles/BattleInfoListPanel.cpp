@@ -30,9 +30,13 @@ bool BattleInfoListPanel::CheckAvailable() const {
     return unlockAllBattle || std::ranges::any_of(m_BattleInfoItemList, IsEntryShown);
 }
 
-void BattleInfoListPanel::ListAllItem() {
+void BattleInfoListPanel::ClearItems() {
     m_Content->DestroyChildren();
     m_BattleInfoItemList.clear();
+}
+
+void BattleInfoListPanel::ListAllItem() {
+    ClearItems();
     for (const auto& [id, battle] : GameConfig::BattleInfoDataDic()) {
         if (battle->challengeBattleType != battleToggleType) continue;
         battle->LoadFromSaveData();

@@ -28,6 +28,7 @@ public:
     bool CheckAvailable() const;   // it shows any battle
 
     void ListAllItem();
+    void ClearItems();
     void UpdateUI();
     void AutoSelectBattleInfoItem();
     void OnItemSelected(Ref<BattleInfoItem> item);

@@ -43,8 +43,15 @@ void ActionMapModifier::SetRebinding(bool isRebinding) {
 void ActionMapModifier::RefreshButtonDescription() {
     ButtonDescription bound =
         PlayerInputManager::GetActionButtonDescription(actionId, controllerCategory, axisDirection);
+    if (!bound.isFound) return ResetButtonDescription();
     buttonMapIcon->sprite = bound.sprite;
     buttonMapIcon->object->SetActive(bool(bound.sprite));
     keyNameLabel->object->SetActive(!bound.sprite);
-    keyNameLabel->SetText(bound.isFound ? bound.description : UI::TextOf("未绑定"));
+    keyNameLabel->SetText(bound.description);
+}
+
+void ActionMapModifier::ResetButtonDescription() {
+    buttonMapIcon->object->SetActive(false);
+    keyNameLabel->object->SetActive(true);
+    keyNameLabel->SetText(UI::TextOf("未绑定"));
 }

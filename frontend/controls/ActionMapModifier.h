@@ -21,6 +21,7 @@ public:
     void SetAction(ControllerCategory category, int action, Input::Pole pole);
     void SetRebinding(bool isRebinding);
     void RefreshButtonDescription();
+    void ResetButtonDescription();   // nothing is bound
 
     void OnCreate() override;
 };

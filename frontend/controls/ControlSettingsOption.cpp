@@ -90,12 +90,12 @@ void ControlSettingsOption::RefreshGamepadStatus() {
     m_KeyboardMouseModeHintText->color = isPad ? Grey : White;
     abRevertToggle->SetOnSilently(PlayerInputManager::IsABRevert());
     enableVibrationToggle->SetOnSilently(PlayerInputManager::enableVibration);
-    RefreshRows();
+    RefreshAllButtonDescriptions();
     PlayerInputManager::UseGamepad() ? joystickTab->GetBelow<Button>()->Select() : SelectableFrame::Clear();
 }
 
 // All of them: a key that is given to one action is taken from another.
-void ControlSettingsOption::RefreshRows() {
+void ControlSettingsOption::RefreshAllButtonDescriptions() {
     for (const Ref<ActionMapModifier>& row : rows) {
         if (row) row->SetRebinding(false);
     }
@@ -131,7 +131,7 @@ static bool IsMenuKey(const Input::Element& element) {
 
 static bool IsKey(const Input::Element& element) { return !IsMenuKey(element); }
 
-static bool IsPadButton(const Input::Element& element) {
+static bool JoystickFilter(const Input::Element& element) {
     const std::string name = element.Name();
     return !IsMenuKey(element) && name.find("Stick") == std::string::npos && name.find("D-Pad") == std::string::npos;
 }
@@ -145,7 +145,7 @@ void ControlSettingsOption::OnModifierClick(Ref<ActionMapModifier> row) {
                                  [this](const Input::Binding& binding) { OnInputMapped(binding); }});
     };
     if (row->controllerCategory == ControllerCategory::Joystick)
-        return listen(Controller::Gamepad, IsPadButton);
+        return listen(Controller::Gamepad, JoystickFilter);
     listen(Controller::Keyboard, IsKey);
     listen(Controller::Mouse, nullptr);
 }
@@ -165,7 +165,7 @@ void ControlSettingsOption::StopBinding() {
     if (!m_CurrentModifier) return;
     m_CurrentModifier = nullptr;
     Input::StopListening();
-    RefreshRows();
+    RefreshAllButtonDescriptions();
     // Not at once, or the press that has ended it would work the menu, too.
     Timers::AfterFrames(0, [] { PlayerInputManager::SetUIActionEnabled(true); });
 }

@@ -35,7 +35,7 @@ private:
     void StopBinding();
     void OnActiveControllerChanged(Input::Controller controller);
     void RefreshGamepadStatus();
-    void RefreshRows();
+    void RefreshAllButtonDescriptions();
 
     std::vector<Ref<ActionMapModifier>> rows;
     Ref<ActionMapModifier> m_CurrentModifier;   // that waits for a key

@@ -28,7 +28,7 @@ REGISTER_COMPONENT(GameSettingsPanel) {
     Operation("CopyIDToClipboard", &GameSettingsPanel::CopyIDToClipboard);
 }
 
-static Settings& Live() { return SettingManager::LiveSettings(); }
+static Settings& Live() { return SettingManager::GetSettings(); }
 
 std::vector<Ref<SettingRow>> GameSettingsPanel::Rows() const { return object->GetAllBelow<SettingRow>(Which::All); }
 

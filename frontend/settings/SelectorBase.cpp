@@ -12,4 +12,4 @@ REGISTER_COMPONENT(StringSelector) {
     Property("options", &StringSelector::Options, &StringSelector::SetOptions);
 }
 
-void StringSelector::RefreshShownValue() { displayLabel->SetText(ChosenValue()); }
+void StringSelector::RefreshShownValue() { displayLabel->SetText(value()); }

@@ -44,7 +44,7 @@ public:
         ShowArrow(*leftButton, loopSwitch || index > 0);
         ShowArrow(*rightButton, loopSwitch || index < Last());
     }
-    T ChosenValue() const { return options.empty() ? T() : options[static_cast<size_t>(index)]; }
+    T value() const { return options.empty() ? T() : options[static_cast<size_t>(index)]; }
     void SetValue(const T& value) {   // nothing happens when it is no option
         auto found = std::find(options.begin(), options.end(), value);
         if (found != options.end()) SetIndex(static_cast<int>(found - options.begin()));

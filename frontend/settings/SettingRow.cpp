@@ -11,7 +11,7 @@ Ref<Control> SettingRow::GetControl() const { return object->GetBelow<Control>(W
 
 template <class T>
 static Setting<T>* Find(const SettingRow& row) {
-    auto* found = dynamic_cast<Setting<T>*>(SettingManager::LiveSettings().Find(row.setting));
+    auto* found = dynamic_cast<Setting<T>*>(SettingManager::GetSettings().Find(row.setting));
     if (!found) Log::ErrorOnce(row.Describe() + ": there is no such setting as '" + row.setting + "'");
     return found;
 }

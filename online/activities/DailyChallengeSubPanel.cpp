@@ -21,6 +21,8 @@
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/ScenePicture.h"
 
+enum class StartButtonStatus { Locked = 0, Available = 1, NoneRemainTicket = 2 };
+
 // One battle that the server picks for everybody, three tries a day, and the board of its best times.
 class DailyChallengeSubPanel : public Component {
 public:
@@ -49,6 +51,7 @@ private:
     void StartBattle();
 
     const BossFreeChallengeData* m_ChallengeData = nullptr;
+    StartButtonStatus m_StartButtonStatus = StartButtonStatus::Locked;
     int64_t startTime = 0;   // of this challenge, Unix milliseconds
     bool hasFilmed = false;
 };
@@ -115,11 +118,14 @@ void DailyChallengeSubPanel::UpdateChallengeButtonStatus() {
     constexpr int Most = GamePlotData::DAILY_CHALLENGE_COUNT_MAX;
     const auto [tries, advertTries] = Activities::Saves().GetTodayRemainDailyChallengeCount();
     const bool isLocked = CurrentPlot().StoryPlotIndex() < OpeningPlot;
+    m_StartButtonStatus = isLocked    ? StartButtonStatus::Locked
+                          : tries > 0 ? StartButtonStatus::Available
+                                      : StartButtonStatus::NoneRemainTicket;
     const bool isBought = !isLocked && tries > 0 && advertTries != Most;
     const std::string label = UI::TextOf("ChooseBattlePanel.Label.StartButton.UnLocked");
     m_StartChallengeButton->SetCaptionText(
         isBought ? label : Format("{0}({1}/{2})", label, isLocked ? Most : tries, Most));
-    m_StartChallengeButtonGreyBg->SetActive(isLocked || tries <= 0);
+    m_StartChallengeButtonGreyBg->SetActive(m_StartButtonStatus != StartButtonStatus::Available);
     m_WatchAdButton->object->SetActive(!isLocked && tries <= 0 && advertTries > 0);
 }
 
@@ -160,9 +166,10 @@ void DailyChallengeSubPanel::OfferAnotherTry() {
 }
 
 void DailyChallengeSubPanel::StartBattle() {
-    const int plot = CurrentPlot().StoryPlotIndex();
-    if (plot < OpeningPlot) return Activities::Hint("Hint.DailyChallenge.StartBattle.Locked");
-    if (Activities::Saves().GetTodayRemainDailyChallengeCount().first <= 0)
+    UpdateChallengeButtonStatus();
+    if (m_StartButtonStatus == StartButtonStatus::Locked)
+        return Activities::Hint("Hint.DailyChallenge.StartBattle.Locked");
+    if (m_StartButtonStatus == StartButtonStatus::NoneRemainTicket)
         return Activities::Hint("Hint.DailyChallenge.StartBattle.NoRemainCount");
     Ref<DailyActivityPanel> form = UIManager::Instance()->GetUIForm<DailyActivityPanel>();
     if (!m_ChallengeData || form->IsPlayingAnimation()) return;
@@ -170,7 +177,7 @@ void DailyChallengeSubPanel::StartBattle() {
     BattleLaunch::Choose(*m_ChallengeData);
     if (!BattleLaunch::HasScenes(*m_ChallengeData)) return Activities::Hint("ChooseBattlePanel.Hint.NoScene");
     BattleManager::battleType = m_ChallengeData->challengeBattleType;
-    BattleManager::nextWinPlotID = plot;
+    BattleManager::nextWinPlotID = CurrentPlot().StoryPlotIndex();
     BattleManager::isDailyChallengeBattle = true;
     BattleManager::dailyChallengeStartTime = startTime;
     BattleManager::isWeaken = false;

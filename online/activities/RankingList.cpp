@@ -4,9 +4,11 @@
 #include "core/util/CommonUtil.h"
 #include "engine/Log.h"
 #include "engine/Templates.h"
+#include "engine/data/Text.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
+#include "online/RankingPanel.h"
 
 REGISTER_COMPONENT(DailyChallengeRankingPlayerItem) {
     using Item = DailyChallengeRankingPlayerItem;
@@ -31,6 +33,29 @@ void DailyChallengeRankingPlayerItem::SetInfo(const SimpleUserLeaderboardInfo& i
     m_PlayerNameText->SetForeignText(info.userName);
     m_TimeText->SetText(
         CommonUtil::GetMsTimeFormatString(info.time, static_cast<int>(m_TimeText->size * 0.6f)));
+}
+
+REGISTER_COMPONENT(RankingInfoItem) { Field("kills", &RankingInfoItem::m_KilledCountLabel); }
+
+void RankingInfoItem::ResetUI() {
+    for (const Ref<Label>& label : {m_RankText, m_PlayerNameText, m_KilledCountLabel, m_TimeText}) label->SetText("");
+}
+
+void RankingInfoItem::SetInfo(const SimpleUserLeaderboardInfo& info, int rank, bool isPlayerSelf) {
+    DailyChallengeRankingPlayerItem::SetInfo(info, rank, isPlayerSelf);
+    SetKilledAndTime(info.time, RankingPanel::isBossRushMode);
+}
+
+void RankingInfoItem::SetKilledAndTime(int score, bool isBossRushMode) {
+    int left = 0, milliseconds = score;
+    if (isBossRushMode) {
+        const std::string digits = std::to_string(score);
+        if (digits.size() < 3 || !Text::Read(digits.substr(1, 2), left)) left = 0;
+        if (digits.size() < 4 || !Text::Read(digits.substr(3), milliseconds)) milliseconds = 0;
+    }
+    m_KilledCountLabel->SetText(isBossRushMode ? std::to_string(m_TotalBossCount - left) : "");
+    m_TimeText->SetText(
+        CommonUtil::GetMsTimeFormatString(milliseconds, static_cast<int>(m_TimeText->size * 0.6f)));
 }
 
 REGISTER_COMPONENT(RankingList) {

@@ -15,7 +15,26 @@ public:
     Ref<Image> m_Bg, m_RankIcon;
     Ref<Label> m_RankText, m_PlayerNameText, m_TimeText;
 
-    void SetInfo(const SimpleUserLeaderboardInfo& info, int rank, bool isPlayerSelf);
+    virtual void SetInfo(const SimpleUserLeaderboardInfo& info, int rank, bool isPlayerSelf);
+};
+
+// The same on the board of a battle. That of a boss rush counts the kills, too.
+class RankingInfoItem : public DailyChallengeRankingPlayerItem {
+public:
+    Ref<Label> m_KilledCountLabel;
+
+    void ResetUI();
+    void UpdateUI(const SimpleUserLeaderboardInfo& info, int rank) { SetInfo(info, rank, false); }
+    void Hide() { object->SetActive(false); }
+    void SetTotalBossCount(int stages) { m_TotalBossCount = stages; }
+    // A time in milliseconds. In a boss rush the score's second and third digits are the stages that were left, and
+    // the time begins with the fourth.
+    void SetKilledAndTime(int score, bool isBossRushMode);
+
+    void SetInfo(const SimpleUserLeaderboardInfo& info, int rank, bool isPlayerSelf) override;
+
+private:
+    int m_TotalBossCount = 0;
 };
 
 // The rows of a board, in a scroll view.

@@ -19,7 +19,7 @@ static std::string RaceBoard() {
 
 void TimedActivityQQPanel::OnAwake() {
     uiType.UIForms_Type = UIFormType::PopUp;
-    m_SubmitButton->onClick.Add(this, [this] { StartRoutine(Submit(m_InputField->Text())); });
+    m_SubmitButton->onClick.Add(this, [this] { StartRoutine(OnSubmitButtonClick(m_InputField->Text())); });
 }
 
 void TimedActivityQQPanel::OnShow() {
@@ -39,7 +39,7 @@ Routine TimedActivityQQPanel::RefreshStatus() {
     m_SubmitButton->SetInteractable(true);
 }
 
-Routine TimedActivityQQPanel::Submit(std::string number) {
+Routine TimedActivityQQPanel::OnSubmitButtonClick(std::string number) {
     if (number.empty()) co_return Activities::Hint("TimedActivity.Contact.Empty");
     if (GameConfig::PlayerUUid().empty()) co_return;
     const Value fields = Value::Map{{"qq", number}};

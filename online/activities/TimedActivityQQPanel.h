@@ -16,5 +16,5 @@ public:
 
 private:
     Routine RefreshStatus();
-    Routine Submit(std::string number);
+    Routine OnSubmitButtonClick(std::string number);
 };

@@ -63,7 +63,7 @@ void TimedActivitySubPanel::OnCreate() {
     m_FirstPassButton->onClick.Add(this, &TimedActivitySubPanel::OnReceiveFirstPassRewardButtonClick);
     m_GetCupButton->onClick.Add(this, &TimedActivitySubPanel::OnGetCupButtonClick);
     // Not the page's routine: a code is spent also when the page is left before the answer.
-    m_RedeemButton->onClick.Add(this, [this] { Routines::Start(Redeem()); });
+    m_RedeemButton->onClick.Add(this, [this] { Routines::Start(OnRedeemButtonClick()); });
     m_ReceiveButton->onClick.Add([] { UIManager::Instance()->ShowUIForm<TimedActivityQQPanel>(); });
     m_GetTicketButton->onClick.Add(this, &TimedActivitySubPanel::GetCode);
     m_GetTicketButton->object->SetActive(Activities::CanGetCodes());
@@ -148,7 +148,7 @@ void TimedActivitySubPanel::GetCode() {
     EaQiroManager::OpenActivityDetailById(BuildSettings::Text("operateActivity"));
 }
 
-Routine TimedActivitySubPanel::Redeem() {
+Routine TimedActivitySubPanel::OnRedeemButtonClick() {
     constexpr int TriesOfCode = 3;
     const Ref<TimedActivitySubPanel> self(this);
     m_RedeemButton->SetInteractable(false);

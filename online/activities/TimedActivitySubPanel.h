@@ -41,7 +41,7 @@ private:
     Routine RefreshLeaderBoard(bool hasEnded);
     void OnStartBattleButtonClick();
     void GetCode();
-    Routine Redeem();
+    Routine OnRedeemButtonClick();
     void OnReceiveFirstPassRewardButtonClick();
     void OnGetCupButtonClick();
 

@@ -11,6 +11,7 @@ using namespace AdUnionContext;
 namespace {
 
 constexpr int MATCH_PARENT = -1, WRAP_CONTENT = -2, GRAVITY_BOTTOM = 80;
+[[maybe_unused]] constexpr int GRAVITY_CENTER = 17, GRAVITY_TOP = 48;
 const std::string AdListeners = "com.mobQiro.adunion.listener.";
 
 void RemoveView(const Value& view) {
@@ -22,7 +23,7 @@ void RemoveView(const Value& view) {
 
 // --- Native
 
-void AdUnionAdverts::ReloadNative() {
+void AdUnionAdverts::LoadNewNativeAd() {
     if (nativeListener.IsNone()) {
         nativeListener = Listen(AdListeners + "AuNativeAdListener",
                                 [this](const std::string& method, const Value::List& arguments) {
@@ -36,8 +37,8 @@ void AdUnionAdverts::ReloadNative() {
                  {GetActivity(), BuildSettings::Text("adNativePosition"), size, nativeListener});
 }
 
-void AdUnionAdverts::ShowNative(int left, int top, int right, int bottom) {
-    if (nativeListener.IsNone()) ReloadNative();
+void AdUnionAdverts::ShowNativeAd(int left, int top, int right, int bottom) {
+    if (nativeListener.IsNone()) LoadNewNativeAd();
     wantedMargins = Value::List{left, top, right, bottom};
     isInShop = !KorvaleSystem::IsShow();
     PlaceNative();
@@ -58,15 +59,15 @@ void AdUnionAdverts::PlaceNative() {
     });
 }
 
-void AdUnionAdverts::HideNative() {
+void AdUnionAdverts::HideNativeAd() {
     wantedMargins.reset();
     if (std::exchange(isShowing, false)) RemoveView(nativeView);
 }
 
-void AdUnionAdverts::CloseNative() {
-    HideNative();
+void AdUnionAdverts::CloseNativeAd() {
+    HideNativeAd();
     nativeView = {};
-    ReloadNative();
+    LoadNewNativeAd();
 }
 
 void AdUnionAdverts::OnNativeCall(const std::string& method, const Value::List& arguments) {
@@ -77,7 +78,7 @@ void AdUnionAdverts::OnNativeCall(const std::string& method, const Value::List& 
     } else if (method == "onNativeAdError") {
         Log::Error("原生广告加载失败：", TextAt(arguments, 0));
     } else if (method == "onNativeAdClosed") {
-        HideNative();
+        HideNativeAd();
         shouldShow = false;
     } else if (method == "onNativeAdExposure" || method == "onNativeAdClicked") {
         UmengManager::SendEventNativeAd(method == "onNativeAdClicked", isInShop);
@@ -87,11 +88,16 @@ void AdUnionAdverts::OnNativeCall(const std::string& method, const Value::List& 
 // --- The other kinds
 
 void AdUnionAdverts::ShowBanner() {
+    Log::Info("loadBanner---");
     const Value listener = Listen(AdListeners + "OnAuBannerAdListener", [this](const std::string& method,
                                                                                const Value::List& arguments) {
         if (method == "onBannerFailed") Log::Info("Banner onBannerLoadFailed:", TextAt(arguments, 0));
-        if (method == "onBannerClosed") HideBanner();
+        if (method == "onBannerClosed") {
+            Log::Info("close Banner");
+            HideBanner();
+        }
         if (method != "onBannerLoaded") return;
+        Log::Info("Banner loaded");
         bannerView = arguments.at(0);
         Bridge().RunOnUiThread([view = bannerView] {
             Ref<NativeObject> layout = Bridge().New("android.widget.FrameLayout$LayoutParams",
@@ -113,8 +119,11 @@ void AdUnionAdverts::ShowInterstitial() {
                [advert](const std::string& method, const Value::List& arguments) {
                    if (method == "onInterstitialLoadFailed")
                        Log::Info("interstitial onInterstitialLoadFailed---：", TextAt(arguments, 0));
-                   if (method == "onInterstitialLoaded")
-                       Bridge().RunOnUiThread([advert] { Bridge().CallOn(*advert, "show"); });
+                   if (method == "onInterstitialClosed") Log::Info("close interstitial");
+                   if (method != "onInterstitialLoaded") return;
+                   Log::Info("interstitial loaded---");
+                   ToastUtils::showToast("插屏广告加载完毕");
+                   Bridge().RunOnUiThread([advert] { Bridge().CallOn(*advert, "show"); });
                });
     *advert = Bridge().New("com.mobQiro.adunion.AdUnionInterstitial",
                            {GetActivity(), BuildSettings::Text("adInterstitialPosition"), listener});
@@ -124,7 +133,10 @@ void AdUnionAdverts::ShowSplash() {
     const Value frame = AsValue(Bridge().New("android.widget.FrameLayout", {GetActivity()}));
     // Dismissed, failed or clicked: it goes.
     const Value listener = Listen(AdListeners + "OnAuSplashAdListener",
-                                  [frame](const std::string&, const Value::List&) { RemoveView(frame); });
+                                  [frame](const std::string&, const Value::List&) {
+                                      Log::Info("splash clo loaded");
+                                      RemoveView(frame);
+                                  });
     const Value::List arguments{GetActivity(), frame, BuildSettings::Text("adSplashPosition"), listener};
     Bridge().RunOnUiThread([frame, arguments] {
         Bridge().CallOn(GetRootLayout(), "addView", {frame});

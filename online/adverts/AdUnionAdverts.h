@@ -10,12 +10,12 @@ class NativeObject;
 // The publisher's adverts that pay nothing. The game shows only native ones, in the shop and in the app.
 class AdUnionAdverts : public Adverts {
 public:
-    void ReloadNative();
+    void LoadNewNativeAd();
 
-    void ShowNative(int left, int top, int right, int bottom) override;
-    void HideNative() override;
-    void CloseNative() override;
-    bool IsNativeShowing() override { return isShowing; }
+    void ShowNativeAd(int left, int top, int right, int bottom) override;
+    void HideNativeAd() override;
+    void CloseNativeAd() override;
+    bool isCurrentAdUnionNativeShowing() override { return isShowing; }
     void ShowBanner() override;
     void HideBanner() override;
     void ShowInterstitial() override;

@@ -22,7 +22,7 @@ void AdUnionQiroManager::OnStart() {
     auto onInit = [native = adverts.get()](const std::string& method, const Value::List& arguments) {
         if (method == "onFailed") return Log::Error("广告初始化失败，", TextAt(arguments, 0));
         static_cast<AdUnionVideo&>(Service<RewardedVideos>()).TryReload(false);
-        native->ReloadNative();
+        native->LoadNewNativeAd();
     };
     UseService<Adverts>(std::move(adverts));
     UseService<RewardedVideos>(std::make_unique<AdUnionVideo>());

@@ -11,7 +11,7 @@
 using namespace AdUnionContext;
 
 AdUnionVideo::AdUnionVideo() {
-    SetState(State::NotLoaded);
+    SetState(AdVideoLoadStatus::NotLoad);
     listener = Listen("com.mobQiro.adunion.listener.OnAuRewardVideoAdListener",
                       [this](const std::string& method, const Value::List& arguments) {
                           OnLibraryCall(method, arguments);
@@ -20,23 +20,23 @@ AdUnionVideo::AdUnionVideo() {
 
 void AdUnionVideo::TryReload(bool isLoadManually) {
     constexpr float Patience = 10;   // real seconds, then the player may ask anew
-    if (CurrentState() == State::Loading || CurrentState() == State::Loaded) return;
+    if (GetCurrentVideoLoadStatus() == AdVideoLoadStatus::IsLoading || GetCurrentVideoLoadStatus() == AdVideoLoadStatus::HasLoaded) return;
     const std::string position = BuildSettings::Text("adVideoPosition");
     if (!AdUnionQiroManager::IsValidPositionId(position)) {
         Log::Error("无效的广告位ID：", position);
-        return SetState(State::NoProvider);
+        return SetState(AdVideoLoadStatus::InvalidPositionId);
     }
     m_IsLoadManually = isLoadManually;
-    SetState(State::Loading);
+    SetState(AdVideoLoadStatus::IsLoading);
     videoAd = Bridge().New("com.mobQiro.adunion.AdUnionRewardVideo", {GetActivity(), position, listener});
     Timers::Cancel(longLoad);
     longLoad = Timers::AfterReal(Patience, [this] {
-        if (CurrentState() == State::Loading) SetState(State::LoadingForLong);
+        if (GetCurrentVideoLoadStatus() == AdVideoLoadStatus::IsLoading) SetState(AdVideoLoadStatus::IsLoadingAndWaitForReloadManully);
     });
 }
 
 Task<bool> AdUnionVideo::Show(int kind) {
-    if (CurrentState() == State::NoProvider) {
+    if (GetCurrentVideoLoadStatus() == AdVideoLoadStatus::InvalidPositionId) {
         const bool hasWaited = co_await RewardedVideos::Show(kind);
         TryReload(false);
         co_return hasWaited;
@@ -47,7 +47,7 @@ Task<bool> AdUnionVideo::Show(int kind) {
     isCompleted = false;
     Bridge().RunOnUiThread([video = videoAd, this] {
         if (Bridge().CallOn(video, "isReady").AsBool()) return void(Bridge().CallOn(video, "show"));
-        Print("请先初始化广告");
+        LogUtils::print("请先初始化广告");
         EndOfFrameQueue::AddFromThread([this] { OnLibraryCall("onVideoAdClosed", {}); });
     });
     while (hasShowed) co_await NextFrame();
@@ -57,14 +57,17 @@ Task<bool> AdUnionVideo::Show(int kind) {
 
 void AdUnionVideo::OnLibraryCall(const std::string& method, const Value::List& arguments) {
     if (method == "onVideoAdLoaded") {
-        SetState(State::Loaded);
+        Log::Info("视频广告加载完成 ");
+        SetState(AdVideoLoadStatus::HasLoaded);
     } else if (method == "onVideoAdShow" || method == "onVideoAdClicked") {
+        if (method == "onVideoAdShow") Log::Info("视频广告显示并播放 ");
         UmengManager::SendEventVideoAd(method == "onVideoAdShow", static_cast<AdVideoType>(adVideoType));
     } else if (method == "onVideoAdComplete" || method == "onVideoAdClosed") {
+        if (method == "onVideoAdComplete") Log::Info("视频播放完成 ");
         isCompleted |= method == "onVideoAdComplete";
         if (!std::exchange(hasShowed, false)) return;
         // Also one that was closed early or had expired is of no more use.
-        SetState(State::NotLoaded);
+        SetState(AdVideoLoadStatus::NotLoad);
         TryReload(false);
     } else if (method == "onVideoAdFailed") {
         Log::Error("视频广告加载失败 ", TextAt(arguments, 0));

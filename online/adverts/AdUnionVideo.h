@@ -12,7 +12,7 @@ public:
     AdUnionVideo();
 
     void TryReload(bool isLoadManually);
-    void Load() override { TryReload(true); }
+    void LoadNewVideoAd() override { TryReload(true); }
     Task<bool> Show(int kind) override;
 
 private:

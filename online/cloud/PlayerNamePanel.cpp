@@ -12,7 +12,7 @@ public:
 
     void OnCreate() override {
         m_RenameButton->onClick.Add(TcbUtil::ModifyPlayerName);
-        TcbUtil::OnPlayerNameChanged.Add(this, &PlayerNamePanel::ShowName);
+        TcbUtil::OnPlayerNameChanged.Add(this, &PlayerNamePanel::TcbUtil_OnPlayerNameChanged);
         Input::ControllerChanged.Add(this, &PlayerNamePanel::OnControllerChanged);
         OnControllerChanged(Input::LastController());
     }
@@ -23,8 +23,8 @@ private:
     void OnControllerChanged(Input::Controller) {
         m_RenameButton->SetInteractable(!PlayerInputManager::UseGamepad());   // which can't write
     }
-    Routine RefreshUI() { ShowName(co_await TcbUtil::GetPlayerName()); }
-    void ShowName(const std::string& name) { m_PlayerNameLabel->SetForeignText(name); }
+    Routine RefreshUI() { TcbUtil_OnPlayerNameChanged(co_await TcbUtil::GetPlayerName()); }
+    void TcbUtil_OnPlayerNameChanged(const std::string& name) { m_PlayerNameLabel->SetForeignText(name); }
 };
 
 REGISTER_COMPONENT(PlayerNamePanel) {

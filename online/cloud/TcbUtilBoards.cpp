@@ -26,7 +26,7 @@ Routine KeepBestTime(std::string board, Value entry) {
     }
 }
 
-Routine Upload(std::string board, Value entry) {
+Routine UploadLeaderboardChallengeInfo(std::string board, Value entry) {
     co_await TcbUtil::CheckNeedToEnterUserName("");
     while (GameConfig::PlayerUUid().empty()) co_await NextFrame();
     // One after the other: of two that both found no row, the better one might be refused.
@@ -42,7 +42,7 @@ Routine UploadDaily(Value entry, int64_t startTime) {
     if (!TcbUtil::CheckTcbResult(reply)) co_return;
     const bool isOver = startTime != 0 && !reply.documents.empty() &&
                         reply.documents[0]["dailyChallengeStartTime"].AsInt() != startTime;
-    if (!isOver) co_await Upload(TcbUtil::leaderboardCollection, std::move(entry));
+    if (!isOver) co_await UploadLeaderboardChallengeInfo(TcbUtil::leaderboardCollection, std::move(entry));
 }
 
 // --- Reading
@@ -60,7 +60,7 @@ UserLeaderboardInfo RowOf(const Value& document) {
     return row;
 }
 
-Task<std::vector<UserLeaderboardInfo>> ReadWithNames(CloudQuery best) {
+Task<std::vector<UserLeaderboardInfo>> GetPlayerInfoInLeaderboard(CloudQuery best) {
     const CloudReply found = co_await TcbUtil::Cloud().Find(best);
     Require(found);
     std::vector<UserLeaderboardInfo> rows;
@@ -80,12 +80,12 @@ Task<std::vector<UserLeaderboardInfo>> ReadWithNames(CloudQuery best) {
 
 Task<TcbUtil::Rows> ReadList(std::string board) {
     const CloudQuery best = CloudQuery(board).OrderBy("time").Fields({"_id", "time"}).Limit(ListLength);
-    const std::vector<UserLeaderboardInfo> rows = co_await ReadWithNames(best);
+    const std::vector<UserLeaderboardInfo> rows = co_await GetPlayerInfoInLeaderboard(best);
     co_return TcbUtil::Rows(rows.begin(), rows.end());
 }
 
 // Players with equal times share the best of their ranks.
-Task<TcbUtil::OwnEntry> ReadOwnEntry(std::string board) {
+Task<TcbUtil::OwnEntry> GetLeaderboardSelfInfo(std::string board) {
     CloudDatabase& cloud = TcbUtil::Cloud();
     const CloudReply own = co_await cloud.Get(board, GameConfig::PlayerUUid());
     Require(own);
@@ -100,7 +100,7 @@ Task<TcbUtil::OwnEntry> ReadOwnEntry(std::string board) {
 }   // namespace
 
 void TcbUtil::UpdateNormalBattleLeaderboardInfo(int challengeId, int time) {
-    Routines::Start(Upload(GetNormalBattleLeaderboardName(challengeId), Value::Map{{"time", time}}));
+    Routines::Start(UploadLeaderboardChallengeInfo(GetNormalBattleLeaderboardName(challengeId), Value::Map{{"time", time}}));
 }
 
 void TcbUtil::UploadDailyChallengeLeaderboardInfo(int time, const std::string& skinInfo,
@@ -122,12 +122,12 @@ Task<TcbUtil::Rows> TcbUtil::GetNormalBattleLeaderboardTop100PlayerInfo(int chal
 }
 
 Task<std::vector<UserLeaderboardInfo>> TcbUtil::GetDailyChallengeYesterdayTop3PlayerDetailInfo() {
-    return ReadWithNames(CloudQuery(leaderboardYesterdayCollection).OrderBy("time").Limit(3));
+    return GetPlayerInfoInLeaderboard(CloudQuery(leaderboardYesterdayCollection).OrderBy("time").Limit(3));
 }
 
 Task<TcbUtil::OwnEntry> TcbUtil::GetDailyChallengeLeaderboardSelfInfo() {
-    return ReadOwnEntry(leaderboardCollection);
+    return GetLeaderboardSelfInfo(leaderboardCollection);
 }
 Task<TcbUtil::OwnEntry> TcbUtil::GetNormalBattleLeaderboardSelfInfo(int challengeId) {
-    return ReadOwnEntry(GetNormalBattleLeaderboardName(challengeId));
+    return GetLeaderboardSelfInfo(GetNormalBattleLeaderboardName(challengeId));
 }

@@ -5,7 +5,7 @@
 #include "core/config/GameConfig.h"
 #include "engine/Random.h"
 #include "engine/Templates.h"
-#include "engine/data/CsvTable.h"
+#include "engine/data/CsvStreamReader.h"
 #include "engine/ui/UI.h"
 #include "props/PickablePropManager.h"
 #include "props/kinds/GiftPickableProp.h"
@@ -21,23 +21,24 @@ REGISTER_COMPONENT(TencentEGameGiftManager) {
 
 void TencentEGameGiftManager::OnCreate() {
     LoadTables();
-    BattleManager::OnBattleStarted.Add(this, &TencentEGameGiftManager::OnBattleStarted);
+    BattleManager::OnBattleStarted.Add(this, &TencentEGameGiftManager::BattleManager_OnBattleStarted);
 }
 
 void TencentEGameGiftManager::LoadTables() {
-    const CsvTable gifts = CsvTable::FromAsset(GameConfig::CFG_TENCENT_EGAME_GIFT);
+    const CsvStreamReader gifts = CsvStreamReader::FromAsset(GameConfig::CFG_TENCENT_EGAME_GIFT);
     for (int row = 2; row <= gifts.RowCount(); ++row) {
         giftPropDict[gifts.Cell(row, 1)] = {UI::TextOf(gifts.Cell(row, 2)), gifts.Cell(row, 3),
                                             static_cast<GiftType>(gifts.Int(row, 4))};
     }
-    const CsvTable mapping = CsvTable::FromAsset(GameConfig::CFG_TENCENT_EGAME_GIFT_TO_PROP_MAPPING);
+    const CsvStreamReader mapping =
+        CsvStreamReader::FromAsset(GameConfig::CFG_TENCENT_EGAME_GIFT_TO_PROP_MAPPING);
     for (int row = 2; row <= mapping.RowCount(); ++row) {
         const auto prop = liveProps.find(mapping.Cell(row, 1));
-        const auto type = static_cast<size_t>(mapping.Int(row, 2, CsvTable::Numbers::ZeroForOthers));
+        const auto type = static_cast<size_t>(mapping.Int(row, 2, CsvStreamReader::Numbers::ZeroForOthers));
         if (prop == liveProps.end() || type >= mappedProps.size()) continue;
         mappedProps[type].templates.push_back(prop->second);
         mappedProps[type].weights.push_back(
-            static_cast<float>(mapping.Int(row, 3, CsvTable::Numbers::ZeroForOthers)));
+            static_cast<float>(mapping.Int(row, 3, CsvStreamReader::Numbers::ZeroForOthers)));
     }
 }
 
@@ -49,7 +50,7 @@ void TencentEGameGiftManager::AddNewGift(const std::string& giftId, const std::s
     Log::Info("添加礼物 ", giftId);
     if (giftId.empty()) return;
     const auto known = giftPropDict.find(giftId);
-    const ModelInfo info = known != giftPropDict.end() ? known->second : ModelInfo{};
+    const TencentEGameGiftModelInfo info = known != giftPropDict.end() ? known->second : TencentEGameGiftModelInfo{};
     if (info.type == GiftType::BulletComment) {
         if (m_BulletCount++ < MAX_BULLET_PER_TIME) m_GiftList.push_back({info.type, giftId, info.giftName});
         return;

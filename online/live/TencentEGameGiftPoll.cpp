@@ -61,7 +61,7 @@ bool TencentEGameGiftManager::Bind(const std::string& anchorId) {
                         Xxtea::Encrypt("anchor\n" + anchorId, BuildSettings::Key("saveKey").Reveal()));
 }
 
-void TencentEGameGiftManager::OnBattleStarted() {
+void TencentEGameGiftManager::BattleManager_OnBattleStarted() {
     if (SceneStartSetting::IsNoviceScene() || AnchorId().empty() || BuildSettings::Text("streamHost").empty())
         return;
     StopRoutine("KeepPolling");   // a boss's second stage starts the battle again

@@ -26,10 +26,14 @@ std::string TextAt(const Value::List& arguments, size_t index) {
     return index < arguments.size() ? arguments[index].AsText() : "";
 }
 
-void ShowToast(const std::string& text) { Service<Device>().ShowToast(text); }
-void Print(const std::string& text) { Bridge().CallStatic("android.util.Log", "i", {"ArenaShow", text}); }
+}   // namespace AdUnionContext
 
-void ShowAlertDialog(const std::string& title, const std::string& content, const std::string& confirmButton,
+using namespace AdUnionContext;
+
+void ToastUtils::showToast(const std::string& text) { Service<Device>().ShowToast(text); }
+void LogUtils::print(const std::string& text) { Bridge().CallStatic("android.util.Log", "i", {"ArenaShow", text}); }
+
+void AlertDialogUtils::ShowAlertDialog(const std::string& title, const std::string& content, const std::string& confirmButton,
                      const std::string& cancelButton, std::function<void()> onConfirm,
                      std::function<void()> onCancel) {
     auto clicks = [](std::function<void()> callback) {
@@ -47,5 +51,3 @@ void ShowAlertDialog(const std::string& title, const std::string& content, const
         Bridge().CallOn(AsObject(Bridge().CallOn(builder, "create")), "show");
     });
 }
-
-}   // namespace AdUnionContext

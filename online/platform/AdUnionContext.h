@@ -16,10 +16,18 @@ Value Listen(const std::string& interfacePath, NativeBridge::Handler handler);
 // The text among a listener's arguments; empty when there is none.
 std::string TextAt(const Value::List& arguments, size_t index);
 
-void ShowToast(const std::string& text);
-void Print(const std::string& text);   // into the system's log
+}   // namespace AdUnionContext
+
+namespace ToastUtils {
+void showToast(const std::string& text);
+}
+
+namespace LogUtils {
+void print(const std::string& text);   // into the system's log
+}
+
+namespace AlertDialogUtils {
 void ShowAlertDialog(const std::string& title, const std::string& content, const std::string& confirmButton,
                      const std::string& cancelButton, std::function<void()> onConfirm,
                      std::function<void()> onCancel);
-
-}   // namespace AdUnionContext
+}

@@ -52,9 +52,9 @@ void EaQiroInit::OnFcm(int code, const std::string& message) {
             return Log::Info(
                 "登录成功：",
                 Bridge().CallOn(AsObject(Bridge().CallStatic(FcmSdk, "getUser")), "getUid").AsText());
-        case 1001: return ShowToast("青少年模式已关闭");
-        case 1002: return ShowToast("青少年模式已开启");
-        case 1003: return ShowToast("游戏未设置找回密码联系方式");
+        case 1001: return ToastUtils::showToast("青少年模式已关闭");
+        case 1002: return ToastUtils::showToast("青少年模式已开启");
+        case 1003: return ToastUtils::showToast("游戏未设置找回密码联系方式");
         case 2005: return CloseAsTheGuardAsks();
     }
 }

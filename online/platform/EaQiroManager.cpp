@@ -18,7 +18,7 @@ constexpr const char* OperateAgent = "cn.mQiro.operate.ExclusiveAgent";
 constexpr const char* OperateAction = "cn.mQiro.operate.OperateAction";
 constexpr const char* Storage = "android.permission.WRITE_EXTERNAL_STORAGE";
 
-void StartOperateCentre() {
+void EAQiroSdkInit() {
     constexpr int AtTheTop = 3;
     Ref<NativeObject> builder = Bridge().New("cn.mQiro.operate.OperateConfig$Builder");
     const Value::Map options{{"setGameKey", BuildSettings::Text("operateGameKey")},
@@ -38,7 +38,7 @@ void StartOperateCentre() {
 }
 
 // Whether the player wants to try again.
-Task<bool> AskToRetry(Permission answer) {
+Task<bool> ShowConfirmPanel(Permission answer) {
     auto choice = std::make_shared<std::optional<bool>>();
     auto isConfirmed = std::make_shared<bool>(false);
     ConfirmPanel::Ask(
@@ -62,12 +62,12 @@ Routine EaQiroManager::Init() {
     Permission answer = permissions.State(Storage);
     if (answer != Permission::Granted) answer = co_await permissions.Request(Storage);
     while (answer != Permission::Granted) {
-        const bool retries = co_await AskToRetry(answer);
+        const bool retries = co_await ShowConfirmPanel(answer);
         if (!retries) co_return Service<Device>().Quit();
         if (answer == Permission::Denied) permissions.OpenSettings();
         answer = co_await permissions.Request(Storage);
     }
-    StartOperateCentre();
+    EAQiroSdkInit();
 }
 
 void EaQiroManager::OpenOperate(const std::string& key, std::function<void()> fallback) {

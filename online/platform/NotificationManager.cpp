@@ -15,15 +15,19 @@ class NotificationManager : public Component {
 public:
     void OnStart() override {
         if (!Service<Notifications>().isAvailable) return;
-        Service<Notifications>().AddChannel(CHANNEL_ID, "Default Channel", "Generic notifications");
-        GameSaveDataManager::OnSaveDataLoaded.Add(this, &NotificationManager::OnSaveDataLoaded);
+        Service<Notifications>().AddChannel(CHANNEL_ID, CHANNEL_NAME, CHANNEL_DESC);
+        GameSaveDataManager::OnSaveDataLoaded.Add(this, &NotificationManager::GameSaveDataManager_OnSaveDataLoaded);
     }
 
 private:
     static constexpr const char* CHANNEL_ID = "channel_1";
+    static constexpr const char* CHANNEL_NAME = "Default Channel";
+    static constexpr const char* CHANNEL_DESC = "Generic notifications";
+    static constexpr int DAILY_FIRST_NOTIFICATION_HOUR = 12, DAILY_SECOND_NOTIFICATION_HOUR = 18;
+    static constexpr int REPEAT_INTERVAL_HOURS = 24;
 
-    void OnSaveDataLoaded(GameSaveData& save);
-    static Notification Reminder(const GamePlotData& plot);
+    void GameSaveDataManager_OnSaveDataLoaded(GameSaveData& save);
+    static Notification GetNotificationInfo(const GamePlotData& plot);
     static void Schedule(Notification reminder, int hour, int& identifier);
 
     int noonIdentifier = -1, eveningIdentifier = -1;
@@ -31,24 +35,24 @@ private:
 
 REGISTER_COMPONENT(NotificationManager) {}
 
-void NotificationManager::OnSaveDataLoaded(GameSaveData& save) {
+void NotificationManager::GameSaveDataManager_OnSaveDataLoaded(GameSaveData& save) {
     if (Service<Notifications>().LastTapped()) {
         const int entry = save.GamePlotData.StoryPlotIndex() % 10;
         Log::Error("nextBattleIndex ", entry);
         DataSystem::UnlockData(entry, true);
     }
-    const Notification reminder = Reminder(save.GamePlotData);
-    Schedule(reminder, 18, eveningIdentifier);
-    Schedule(reminder, 12, noonIdentifier);
+    const Notification reminder = GetNotificationInfo(save.GamePlotData);
+    Schedule(reminder, DAILY_SECOND_NOTIFICATION_HOUR, eveningIdentifier);
+    Schedule(reminder, DAILY_FIRST_NOTIFICATION_HOUR, noonIdentifier);
 }
 
-Notification NotificationManager::Reminder(const GamePlotData& plot) {
+Notification NotificationManager::GetNotificationInfo(const GamePlotData& plot) {
     auto text = [](const std::string& key) { return L10NManager::GetCurrentL10NContentByKey(key); };
     const bool isRoundOne = plot.GameStoryRound == 1;
     const std::string texts =
         isRoundOne ? "Notification.DuringGameRoundOne." : "Notification.HasGoneThrough.";
     Notification reminder{CHANNEL_ID, text(texts + "Title"),     text(texts + "Content"), {},
-                          24,         isRoundOne ? "Unlock" : ""};
+                          REPEAT_INTERVAL_HOURS, isRoundOne ? "Unlock" : ""};
     if (isRoundOne) return reminder;
     const auto& bosses = GameConfig::BossInfoDic();
     reminder.text = Format(reminder.text, text((bosses.begin() + Random::Range(0, bosses.Count()))->second));

@@ -24,7 +24,7 @@ Task<Value> AskService(std::string address, HttpRequest::Pairs form, HttpRequest
 Task<bool> HasNoListedWord(std::string text) {
     const HttpRequest::Pairs form{{"toCheck", text},
                                   {"app", BuildSettings::Text("textAuditApp")},
-                                  {"sig", Hash::OfText(AuditSecret().Reveal() + text)}};
+                                  {"sig", HashUtils::ComputeStringHash(AuditSecret().Reveal() + text)}};
     const Value found =
         co_await AskService(BuildSettings::Text("textCheckHost") + "/test/matchService.do", form, {});
     co_return !found.IsNone() && !Json::HasChildren(found);
@@ -35,7 +35,7 @@ Task<bool> PassesAudit(std::string text) {
     const std::string path = "/v1.0/vemqa/check/text.json";
     const std::string time = std::to_string(Service<Dates>().Now().UnixMs() / 1000);
     const std::string signature =
-        Hash::HmacMd5(BuildSettings::Text("textAuditApp") + path + time, AuditSecret().Reveal());
+        HashUtils::HmacMd5(BuildSettings::Text("textAuditApp") + path + time, AuditSecret().Reveal());
     const HttpRequest::Pairs form{{"content", text}},
         headers{{"X-Api-Time", time}, {"X-Api-Sign", signature}};
     const Value verdict = co_await AskService(BuildSettings::Text("textAuditHost") + path, form, headers);

@@ -36,7 +36,8 @@ std::string NameAmong(std::span<const char* const> names, Enum value) {
     return static_cast<size_t>(value) < names.size() ? names[static_cast<size_t>(value)] : "";
 }
 
-std::string BattleLabel(int challengeID) { return "Battle_" + std::to_string(challengeID); }
+constexpr const char* LABEL_BATTLE_ID_PREFIX = "Battle_";
+std::string BattleLabel(int challengeID) { return LABEL_BATTLE_ID_PREFIX + std::to_string(challengeID); }
 
 }   // namespace
 

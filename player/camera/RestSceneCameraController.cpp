@@ -9,7 +9,7 @@ REGISTER_COMPONENT(RestSceneCameraController) {}
 
 void RestSceneCameraController::OnStart() {
     orbit = Get<OrbitBody>();
-    Settings& settings = SettingManager::LiveSettings();
+    Settings& settings = SettingManager::GetSettings();
     orbit->inverted = settings.invertRestSceneCamera;
     settings.PropertyChanged.Add(this, &RestSceneCameraController::OnSettingChanged);
 }

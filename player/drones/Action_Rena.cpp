@@ -30,7 +30,7 @@ Action_Rena::Action_Rena() {
 
 void Action_Rena::OnInit() {
     SkillBase::OnInit();
-    BattleManager::TempResourceManager().OnPickedGoldChanged.Add(this, &Action_Rena::OnPickedGoldChanged);
+    BattleManager::TempResourceManager().OnPickedGoldChanged.Add(this, &Action_Rena::TempResourceManager_OnPickedGoldChanged);
 }
 
 void Action_Rena::OnStart() { OnSkillRefreshEvent.Add(this, &Action_Rena::RenaSkillRefresh); }
@@ -42,7 +42,7 @@ std::vector<Ref<Rena>> Action_Rena::Drones() const {
 
 // --- The cooldown
 
-void Action_Rena::OnPickedGoldChanged(int, int) {
+void Action_Rena::TempResourceManager_OnPickedGoldChanged(int, int) {
     constexpr float SecondsForGold = 0.3f;
     ReduceCD(SecondsForGold);
 }

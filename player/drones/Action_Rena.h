@@ -28,7 +28,7 @@ public:
 private:
     std::vector<Ref<Rena>> Drones() const;
     void ShowOnDrones(const char* path, bool isShown) const;
-    void OnPickedGoldChanged(int addCount, int currCount);
+    void TempResourceManager_OnPickedGoldChanged(int addCount, int currCount);
     void RequestVolley();
     Routine WaitAndStartSkill();
     Routine RenaXuliFxPlay();

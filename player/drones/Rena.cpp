@@ -37,9 +37,9 @@ void Rena::KeepAside(const Quat& view) {
 // --- Whose it is and what it looks like
 
 void Rena::OnCreate() {
-    offset = object->FindChild("Offset");
+    offset = object->FindChild(MODEL_OFFSET_NAME);
     restHeight = offset->LocalPosition().y;
-    TakeModel(offset->FindChild("Model"));
+    TakeModel(offset->FindChild(MODEL_TRANS_NAME));
     EngineExtendAPI::ChangeToXRayGameObject(object);
 }
 
@@ -60,7 +60,7 @@ void Rena::ChangeSkin(Ref<SceneObject> modelTemplate) {
     if (model) model->Destroy();
     skinModel = modelTemplate;
     Ref<SceneObject> made = Instantiate(modelTemplate, offset);
-    made->SetName("Model");
+    made->SetName(MODEL_TRANS_NAME);
     EngineExtendAPI::Reset(made);
     if (Ref<AdvanceTimeComponent> paced = Get<AdvanceTimeComponent>()) paced->UpdateChildComponents();
     TakeModel(made);

@@ -11,6 +11,9 @@ class UnitBase;
 // is up to its model, the child "Offset/Model", which carries an animator and a RenaActionManagerBase.
 class Rena : public Component {
 public:
+    static constexpr const char* MODEL_OFFSET_NAME = "Offset";
+    static constexpr const char* MODEL_TRANS_NAME = "Model";
+
     float followDistance = 2;
     float followSpeed = 2, lookAtSpeed = 2;   // shares of the way in a second
     bool useFollow = true, useLook = true;

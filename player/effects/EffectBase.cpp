@@ -86,7 +86,7 @@ void EffectBase::ScaleChildren() {
 // --- Its life
 
 void EffectBase::OnCreate() {
-    originalSize = object->LocalScale();
+    OriSize = object->LocalScale();
     originalLastTime = LastTime;
 }
 
@@ -99,7 +99,7 @@ void EffectBase::OnUpdate() {
 void EffectBase::ResetToOrigin() {
     CancelCalls("DeSpawn");
     timer = 0;
-    object->SetLocalScale(originalSize);
+    object->SetLocalScale(OriSize);
     ScaleChildren();
 }
 

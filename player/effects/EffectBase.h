@@ -45,6 +45,6 @@ private:
     void ScaleChildren();
 
     Ref<AdvanceTimeComponent> timeComponent;
-    Vec3 originalSize{1};
+    Vec3 OriSize{1};
     float originalLastTime = 2;
 };

@@ -1,5 +1,7 @@
 #include "player/effects/GhostEffectGenerator.h"
 
+#include "player/PlayerUnit.h"
+#include "swordcasting/Sword.h"
 #include "engine/graphics/models/MeshQueue.h"
 #include "engine/graphics/models/MeshRenderer.h"
 
@@ -11,8 +13,19 @@ REGISTER_COMPONENT(GhostEffectGenerator) {
     Field("distance", &GhostEffectGenerator::drawDistanceDelta);
     Field("interval", &GhostEffectGenerator::idleDrawInterval);
     Field("scale", &GhostEffectGenerator::meshScaleRate);
+    Field("addPlayerSwordMesh", &GhostEffectGenerator::addPlayerSwordMesh);
     Operation("Run", &GhostEffectGenerator::Run);
     Operation("Stop", &GhostEffectGenerator::Stop);
+}
+
+static Ref<SceneObject> HeldSwordMesh(const SceneObject& object) {
+    Ref<PlayerUnit> player = object.GetAbove<PlayerUnit>();
+    return player && player->currentSword ? player->currentSword->BakedMeshObject() : nullptr;
+}
+
+void GhostEffectGenerator::AddPlayerSwordMesh() {
+    swordMesh = HeldSwordMesh(*object);
+    if (Ref<MeshRenderer> mesh = swordMesh ? swordMesh->Get<MeshRenderer>() : nullptr) originMeshFilters.push_back(mesh);
 }
 
 void GhostEffectGenerator::Run(bool dynamicDraw, bool staticDraw) {
@@ -20,7 +33,12 @@ void GhostEffectGenerator::Run(bool dynamicDraw, bool staticDraw) {
     isRun = true;
     isDynamic = dynamicDraw;
     isStatic = staticDraw;
-    originMeshFilters = model->GetAllBelow<MeshRenderer>();   // anew: the sword may be another one
+    originMeshFilters = model->GetAllBelow<MeshRenderer>();
+    // Anew: it may be another one.
+    swordMesh = nullptr;
+    const Ref<SceneObject> held = HeldSwordMesh(*object);
+    std::erase_if(originMeshFilters, [&](const Ref<MeshRenderer>& renderer) { return renderer->object == held.Get(); });
+    if (addPlayerSwordMesh) AddPlayerSwordMesh();
     lastPosition = object->Position();
     idleTimer = 0;
 }
@@ -57,13 +75,14 @@ void GhostEffectGenerator::DrawMesh(bool lockTransform) {
     ghost.material.shading = Shading::Afterimage;
     ghost.material.color = ghostColor.WithAlpha(alpha);
     for (const Ref<MeshRenderer>& renderer : originMeshFilters) {
-        if (renderer) ghost.pieces.push_back({renderer, renderer->MeshMatrix()});
+        const bool isSword = renderer && renderer->object == swordMesh.Get();
+        if (renderer) ghost.pieces.push_back({renderer, renderer->MeshMatrix(), isSword ? 1 : meshScaleRate});
     }
 }
 
 Mat4 GhostEffectGenerator::PlaceOf(const Ghost& ghost, const Piece& piece) const {
     Mat4 place = ghost.isLocked ? piece.renderer->MeshMatrix() : piece.place;
-    for (int axis = 0; axis < 3; ++axis) place[axis] *= meshScaleRate;
+    for (int axis = 0; axis < 3; ++axis) place[axis] *= piece.scale;
     return place;
 }
 

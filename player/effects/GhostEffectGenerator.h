@@ -16,12 +16,14 @@ public:
     float fadeDuration = 0.6f;        // scaled seconds
     float drawDistanceDelta = 0.5f;   // a copy stays behind each time the model has moved so far
     float idleDrawInterval = 0.3f;    // scaled seconds between those that ride along
-    float meshScaleRate = 1.05f;
+    float meshScaleRate = 1.05f;      // of all but the sword
+    bool addPlayerSwordMesh = true;
 
     void Run(bool dynamicDraw, bool staticDraw);   // copies that stay, and those that ride along
     void Stop();                                   // what has been drawn goes on fading
     bool IsRun() const { return isRun; }
     void DrawMesh(bool lockTransform);   // one copy
+    void AddPlayerSwordMesh();           // to what is copied
     int GhostCount() const { return static_cast<int>(ghosts.size()); }
 
     Bounds WorldBounds() const override;
@@ -33,6 +35,7 @@ private:
     struct Piece {
         Ref<MeshRenderer> renderer;
         Mat4 place;
+        float scale;
     };
     struct Ghost {
         std::vector<Piece> pieces;
@@ -44,6 +47,7 @@ private:
 
     std::list<Ghost> ghosts;   // the oldest first
     std::vector<Ref<MeshRenderer>> originMeshFilters;
+    Ref<SceneObject> swordMesh;   // while it is copied
     bool isRun = false, isDynamic = false, isStatic = false;
     Vec3 lastPosition{0};
     float moveDistanceCounter = 0, idleTimer = 0;

@@ -7,7 +7,7 @@
 static constexpr float Grey = -100, FullColor = 0;   // saturation
 static constexpr const char* FadeOutId = "FadeOutBulletTime";
 
-static Ref<PostEffects> Volume() { return Camera::Main() ? PostEffects::CurrentIfAny() : nullptr; }
+static Ref<PostEffects> CheckPostProcessComponent() { return Camera::Main() ? PostEffects::CurrentIfAny() : nullptr; }
 
 // Leaves it to the scene whether the effect is on.
 static Tween Fade(Ref<PostEffects> volume, ScreenEffect PostEffects::*effect, float value, float duration) {
@@ -16,16 +16,16 @@ static Tween Fade(Ref<PostEffects> volume, ScreenEffect PostEffects::*effect, fl
 }
 
 void PostEffectManager::SetGrayscaleEnabled(bool enabled) {
-    if (Ref<PostEffects> volume = Volume()) volume->saturation.value = enabled ? Grey : FullColor;
+    if (Ref<PostEffects> volume = CheckPostProcessComponent()) volume->saturation.value = enabled ? Grey : FullColor;
 }
 
 void PostEffectManager::SetTimePause(bool enabled, float duration) {
-    Ref<PostEffects> volume = Volume();
+    Ref<PostEffects> volume = CheckPostProcessComponent();
     if (volume) Fade(volume, &PostEffects::saturation, enabled ? Grey : FullColor, duration);
 }
 
 void PostEffectManager::SetPlayerRevive() {
-    Ref<PostEffects> volume = Volume();
+    Ref<PostEffects> volume = CheckPostProcessComponent();
     if (!volume) return;
     volume->saturation.value = Grey;
     Fade(volume, &PostEffects::saturation, FullColor, 0.5f)
@@ -35,7 +35,7 @@ void PostEffectManager::SetPlayerRevive() {
 void PostEffectManager::SetBlurEnabled(bool) {}
 
 void PostEffectManager::FadeInBulletTime(float duration) {
-    Ref<PostEffects> volume = Volume();
+    Ref<PostEffects> volume = CheckPostProcessComponent();
     if (!volume) return;
     volume->chromaticShift = {true, 0};
     Tween::Kill(FadeOutId);   // it would switch the effect off
@@ -43,7 +43,7 @@ void PostEffectManager::FadeInBulletTime(float duration) {
 }
 
 void PostEffectManager::FadeOutBulletTime(float duration) {
-    Ref<PostEffects> volume = Volume();
+    Ref<PostEffects> volume = CheckPostProcessComponent();
     if (!volume) return;
     Fade(volume, &PostEffects::chromaticShift, 0, duration).Id(FadeOutId).OnComplete([volume] {
         volume->chromaticShift.active = false;
@@ -51,14 +51,14 @@ void PostEffectManager::FadeOutBulletTime(float duration) {
 }
 
 void PostEffectManager::FadeInVignette(float duration, float intensity) {
-    Ref<PostEffects> volume = Volume();
+    Ref<PostEffects> volume = CheckPostProcessComponent();
     if (!volume) return;
     volume->vignette.active = true;
     Fade(volume, &PostEffects::vignette, intensity, duration);
 }
 
 void PostEffectManager::FadeOutVignette(float duration) {
-    Ref<PostEffects> volume = Volume();
+    Ref<PostEffects> volume = CheckPostProcessComponent();
     if (!volume) return;
     Fade(volume, &PostEffects::vignette, 0, duration).OnComplete([volume] {
         volume->vignette.active = false;

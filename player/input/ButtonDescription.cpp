@@ -2,34 +2,47 @@
 
 #include "engine/input/Gamepads.h"
 
-REGISTER_RECORD(InputButtonDescriptionConfig) { Field("icons", &InputButtonDescriptionConfig::icons); }
+#include <algorithm>
 
-using Icons = std::map<std::string, std::map<std::string, Sprite>>;
+REGISTER_RECORD(JoystickButtonDescriptionSet) {
+    Field("pads", &JoystickButtonDescriptionSet::joysticks);
+    Field("icons", &JoystickButtonDescriptionSet::buttonDescriptions);
+}
 
-static Sprite IconIn(const Icons& icons, const std::string& group, const std::string& name) {
-    auto found = icons.find(group);
-    if (found == icons.end()) return {};
-    auto icon = found->second.find(name);
-    return icon == found->second.end() ? Sprite() : icon->second;
+REGISTER_RECORD(InputButtonDescriptionConfig) {
+    Field("keyboard", &InputButtonDescriptionConfig::keyboardButtonDescriptions);
+    Field("mouse", &InputButtonDescriptionConfig::mouseButtonDescriptions);
+    Field("pads", &InputButtonDescriptionConfig::joystickButtonDescriptionSets);
+    Field("touch", &InputButtonDescriptionConfig::touch);
+}
+
+static Sprite IconIn(const ButtonIcons& icons, const std::string& name) {
+    auto icon = icons.find(name);
+    return icon == icons.end() ? Sprite() : icon->second;
+}
+
+bool JoystickButtonDescriptionSet::ContainsJoystick(const std::string& pad) const {
+    return joysticks.empty() || std::ranges::any_of(joysticks, [&](const std::string& word) {
+               return pad.find(word) != std::string::npos;
+           });
 }
 
 Sprite InputButtonDescriptionConfig::FindOnScreen(const std::string& action) const {
-    return IconIn(icons, "Touch", action);
+    return IconIn(touch, action);
 }
 
-Sprite InputButtonDescriptionConfig::Find(const Input::Binding& binding) const {
+Sprite InputButtonDescriptionConfig::GetButtonDescription(const Input::Binding& binding) const {
     const std::string name = binding.element.Name();
-    auto findIn = [&](const std::string& group) { return IconIn(icons, group, name); };
     switch (binding.element.controller) {
-        case Input::Controller::Keyboard: return findIn("Keyboard");
-        case Input::Controller::Mouse: return findIn("Mouse");
+        case Input::Controller::Keyboard: return IconIn(keyboardButtonDescriptions, name);
+        case Input::Controller::Mouse: return IconIn(mouseButtonDescriptions, name);
         default: break;
     }
     // A pad with signs of its own shows none of the usual letters.
     const std::string& pad = Input::NameOfHardware(binding.hardware);
-    for (const auto& [group, buttons] : icons) {
-        bool isOfPad = group != "Gamepad" && pad.find(group) != std::string::npos;
-        if (isOfPad && buttons.contains(name)) return findIn(group);
+    for (const JoystickButtonDescriptionSet& set : joystickButtonDescriptionSets) {
+        if (set.ContainsJoystick(pad) && set.buttonDescriptions.contains(name))
+            return IconIn(set.buttonDescriptions, name);
     }
-    return findIn("Gamepad");
+    return {};
 }

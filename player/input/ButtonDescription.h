@@ -5,6 +5,10 @@
 
 #include <map>
 #include <string>
+#include <vector>
+
+// Where players can choose the buttons of their skills: nothing can be set yet.
+class HotButtonConfig {};
 
 // The key or button that performs an action, as hints show it.
 struct ButtonDescription {
@@ -14,12 +18,23 @@ struct ButtonDescription {
     std::string description = "?";
 };
 
-// The icons of keys and buttons. Each group holds those of one kind of controller by the names that
-// assets/input.json uses: "Keyboard", "Mouse", "Gamepad", or a word in the names of some pads, whose group
-// comes first. "Touch" holds those of the buttons on the screen by the names of their actions.
-struct InputButtonDescriptionConfig {
-    std::map<std::string, std::map<std::string, Sprite>> icons;
+using ButtonIcons = std::map<std::string, Sprite>;   // by the names that assets/input.json uses
 
-    Sprite Find(const Input::Binding& binding) const;
+// The icons of some pads' buttons.
+struct JoystickButtonDescriptionSet {
+    std::vector<std::string> joysticks;   // words in the names of such pads; none stands for any pad
+    ButtonIcons buttonDescriptions;
+
+    bool ContainsJoystick(const std::string& pad) const;
+};
+
+// The icons of keys and buttons.
+struct InputButtonDescriptionConfig {
+    ButtonIcons keyboardButtonDescriptions, mouseButtonDescriptions;
+    // The first one that has the button counts.
+    std::vector<JoystickButtonDescriptionSet> joystickButtonDescriptionSets;
+    ButtonIcons touch;   // of the buttons on the screen, by the names of their actions
+
+    Sprite GetButtonDescription(const Input::Binding& binding) const;
     Sprite FindOnScreen(const std::string& action) const;
 };

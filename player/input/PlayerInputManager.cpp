@@ -139,7 +139,7 @@ ButtonDescription PlayerInputManager::GetActionButtonDescription(int actionId, C
         found.actionName = action ? action->name : found.actionName;
         found.isFound = true;
         found.description = Input::Glyph(binding);
-        if (instance) found.sprite = instance->buttonDescriptionConfig.Find(binding);
+        if (instance) found.sprite = instance->buttonDescriptionConfig.GetButtonDescription(binding);
         break;
     }
     return found;

@@ -26,7 +26,7 @@ void UserDataStore_File::OnCreate() {
 }
 
 // Half of a damaged map would be worse than none of it.
-static void RestoreMaps(Input::Controller controller, const std::string& hardware,
+static void LoadControllerMapData(Input::Controller controller, const std::string& hardware,
                         const UserJsonData::Maps& maps) {
     for (const auto& [category, text] : maps) {
         if (Input::RestoreBindings(controller, hardware, text)) continue;
@@ -47,8 +47,8 @@ void UserDataStore_File::ReadFile() {
 
 void UserDataStore_File::Load() {
     ReadFile();
-    RestoreMaps(Input::Controller::Keyboard, {}, m_UserJsonData.keyboardData);
-    RestoreMaps(Input::Controller::Mouse, {}, m_UserJsonData.mouseData);
+    LoadControllerMapData(Input::Controller::Keyboard, {}, m_UserJsonData.keyboardData);
+    LoadControllerMapData(Input::Controller::Mouse, {}, m_UserJsonData.mouseData);
     PlayerInputManager::SetIsABRevert(m_UserJsonData.revertAB);
     PlayerInputManager::enableVibration = m_UserJsonData.enableVibration;
     for (const Input::Gamepad& pad : Input::Gamepads()) OnControllerConnected(pad);
@@ -56,7 +56,7 @@ void UserDataStore_File::Load() {
 
 void UserDataStore_File::OnControllerConnected(const Input::Gamepad& pad) {
     if (const UserJsonData::Maps* maps = m_UserJsonData.joystickDatas.Find(pad.hardware))
-        RestoreMaps(Input::Controller::Gamepad, pad.hardware, *maps);
+        LoadControllerMapData(Input::Controller::Gamepad, pad.hardware, *maps);
     // Until the player has chosen, the first pad decides: on these the lower button says yes.
     if (!m_UserJsonData.joystickDatas.IsEmpty()) return;
     const std::string& name = Input::Gamepads().empty() ? pad.name : Input::Gamepads().front().name;

@@ -46,9 +46,8 @@ void PropAction_AddPlayerSword::DoActionToUnit(Ref<UnitBase> actionUnit) {
 
 void PropAction_AddCube::OnCreate() {
     const Ref<SceneObject> looks[] = {m_GreenEffect, m_RedEffect, m_YellowEffect, m_BlueEffect};
-    int drawn = Random::Range(0, 4);
-    color = static_cast<CubeColor>(drawn);
-    looks[drawn]->SetActive(true);
+    color = BrokenCube::GetRandomCubeType();
+    looks[static_cast<int>(color)]->SetActive(true);
 }
 
 void PropAction_AddCube::DoActionToUnit(Ref<UnitBase>) {

@@ -4,7 +4,7 @@
 #include "props/actions/PropAction_AddSkill.h"
 
 class PlayerUnit;
-enum class CubeColor;
+enum class CubeType;
 
 // The robot's pilot: the player carries him for a while, the robot takes him back in.
 class PropAction_Tavrek : public PropAction_AddSkill {
@@ -26,13 +26,13 @@ public:
     Ref<SceneObject> m_GreenEffect, m_RedEffect, m_YellowEffect, m_BlueEffect;
     int index = 0;   // which of the boss's cubes it was
 
-    CubeColor brokenCubeType() const { return color; }
+    CubeType brokenCubeType() const { return color; }
 
     void DoActionToUnit(Ref<UnitBase> actionUnit) override;
     void OnCreate() override;
 
 private:
-    CubeColor color{};
+    CubeType color{};
 };
 
 // One of the sword master's flying swords. All others on the ground fly to it, and they follow the player in a row.

@@ -9,10 +9,10 @@ static constexpr float GrowthStep = 0.1f;   // seconds
 
 void MushroomGrowth::Grow(float factor, Ref<SceneObject> effectTemplate) {
     if (!growth) {
-        figure = object->FindChild("Model");
+        playerOffset = object->FindChild("Model");
         ownScale = object->LocalScale();
-        figureScale = figure->LocalScale();
-        if (effectTemplate) effect = Instantiate(effectTemplate, figure);
+        playerOffsetPreviousScale = playerOffset->LocalScale();
+        if (effectTemplate) eatMushroomEffectObject = Instantiate(effectTemplate, playerOffset);
     }
     StopRoutine(growth);
     growth = StartRoutine(Live(factor));
@@ -26,13 +26,13 @@ Routine MushroomGrowth::Live(float factor) {
     Tween::ScaleTo(object, ownScale, GrowthStep);
     co_await Seconds(GrowthStep);
     co_await Flicker(factor);
-    if (effect) effect->Destroy();
+    if (eatMushroomEffectObject) eatMushroomEffectObject->Destroy();
 }
 
 Routine MushroomGrowth::Flicker(float factor) {
     constexpr int Pulses = 4;
     for (int step = 0; step < 2 * Pulses; ++step) {
-        Tween::ScaleTo(figure, figureScale * (step % 2 == 0 ? factor : 1), GrowthStep);
+        Tween::ScaleTo(playerOffset, playerOffsetPreviousScale * (step % 2 == 0 ? factor : 1), GrowthStep);
         co_await Seconds(GrowthStep);
     }
 }

@@ -11,7 +11,7 @@ private:
     Routine Live(float factor);
     Routine Flicker(float factor);
 
-    Ref<SceneObject> figure, effect;
-    Vec3 ownScale{1}, figureScale{1};
+    Ref<SceneObject> playerOffset, eatMushroomEffectObject;
+    Vec3 ownScale{1}, playerOffsetPreviousScale{1};
     RoutineHandle growth;
 };

@@ -66,7 +66,12 @@ void TimeStop::Thaw() {
     for (const Ref<BehaviourTree>& tree : pausedTrees) {
         if (!tree) continue;
         Ref<UnitBase> unit = tree->Get<UnitBase>();
-        if (!unit || (unit->IsAlive() && !isOver)) tree->SetEnabled(true);
+        if (unit && (unit->IsDead() || isOver)) {
+            if (unit->IsDead()) Log::Info("目标死亡，不恢复AI");
+            continue;
+        }
+        Log::Info(unit ? "恢复AI" : "无法判定血量，尝试恢复AI");
+        tree->SetEnabled(true);
     }
     EngineExtendAPI::RemoveChangeTimeScaleExcept(TimeManager::instance, "Player",
                                                  TimeScaleKeyConfig::PROP_XPDA_APPLE, false, 0);

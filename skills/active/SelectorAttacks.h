@@ -29,6 +29,8 @@ public:
 // Wider, and its master stays free to move.
 class Skill_Attack_Fire : public SelectorAttackSkill {
 public:
+    float RangeAngle = 100, Range = 3;   // unread: the selector has its own
+
     Skill_Attack_Fire();
     void OnStarting() override;
     void OnStartEffect() override;

@@ -29,7 +29,7 @@ UnitBase& BuffBase::Unit() const { return *masterManager->MasterUnit; }
 void BuffBase::ChangeLastTime(float lastTime, bool resetTimer) {
     if (!masterManager) return;
     LastTime = lastTime;
-    if (resetTimer) remainTime = lastTime;
+    if (resetTimer) RemainTimer = lastTime;
 }
 
 void BuffBase::ActiveBuff() {
@@ -47,9 +47,9 @@ void BuffBase::Remove() {
 
 void BuffBase::UpdateTime(float interval) {
     if (LastTime <= 0) return OnLast();
-    remainTime -= interval;
+    RemainTimer -= interval;
     // Sums of tenths miss round times by a hair; a buff must never outlast its time.
-    if (remainTime > interval * 0.1f) {
+    if (RemainTimer > interval * 0.1f) {
         OnLast();
     } else {
         Remove();
@@ -58,7 +58,7 @@ void BuffBase::UpdateTime(float interval) {
 
 void BuffBase::OnAdd(Ref<BuffMgrComponent> manager) {
     masterManager = manager;
-    remainTime = LastTime;
+    RemainTimer = LastTime;
     Unit().AddUnitEventListener(this);
     if (AutoAffect) OnDoEffect();
 }

@@ -37,7 +37,7 @@ public:
     bool IsContainFactor(BuffFactor buffs) const { return Overlap(buffs, BuffFactors); }
     Ref<BuffMgrComponent> MasterMgr() const { return masterManager; }   // none: was never added
     float GetLastTime() const { return LastTime; }
-    float GetRemainTime() const { return remainTime; }
+    float GetRemainTime() const { return RemainTimer; }
     virtual void ChangeLastTime(float lastTime, bool resetTimer);
     void ActiveBuff();
     void Remove();   // once; then nothing happens
@@ -64,6 +64,6 @@ private:
     Ref<BuffMgrComponent> masterManager;
     Ref<EffectBase> effect;
     Ref<GhostEffectGenerator> ghosts;
-    float remainTime = 0;
+    float RemainTimer = 0;
     bool isRemoved = false;
 };

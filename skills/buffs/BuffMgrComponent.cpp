@@ -44,7 +44,7 @@ bool BuffMgrComponent::CheckBuffRelationship(const BuffBase& newBuff, BuffBase& 
         case BuffReAttachType::ReAttach: RemoveBuff(&oldBuff); return true;
         case BuffReAttachType::CompareTimeRefreshTime:
             // One that lasts for ever has no time left to compare.
-            if (oldBuff.remainTime > newBuff.remainTime) oldBuff.ChangeLastTime(newBuff.LastTime, true);
+            if (oldBuff.RemainTimer > newBuff.RemainTimer) oldBuff.ChangeLastTime(newBuff.LastTime, true);
             return false;
     }
     throw std::out_of_range("an unknown ReAttachType");

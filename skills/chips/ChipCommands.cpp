@@ -51,7 +51,7 @@ void UnlockSkillChip::OnEnter() {
     if (!candidates.empty()) {
         unlocked.push_back(useRandom ? Random::Pick(candidates) : skillName);
         std::string news = L10NManager::GetCurrentL10NContentByKey("解锁芯片：", "解锁芯片：");
-        HintMessagePanel::Instance()->ShowPopMessage(news + SkillChips::NameOf(unlocked.back()));
+        HintMessagePanel::Instance()->ShowPopMessage(news + SkillChips::GetName(unlocked.back()));
     } else if (useRandom) {
         HintMessagePanel::Instance()->ShowPopMessage("已解锁全部芯片");
     }

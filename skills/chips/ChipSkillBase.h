@@ -11,8 +11,8 @@ public:
     SkillChipType skillChipType{};
 
     const SkillChipInfo& ChipInfo() const;   // an empty one when the table lacks the chip
-    std::string GetName() override;
-    std::string GetDescription() override;
+    std::string GetName() const override;
+    std::string GetDescription() const override;
 
     void OnCreate() override;
 };

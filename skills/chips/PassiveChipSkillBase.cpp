@@ -12,7 +12,7 @@ PassiveChipSkillBase::PassiveChipSkillBase(int value, int valuePerQuality)
     SkillCd = -1;
 }
 
-std::string PassiveChipSkillBase::GetDescription() {
+std::string PassiveChipSkillBase::GetDescription() const {
     std::string pattern = ChipSkillBase::GetDescription();
     try {
         return Format(pattern, baseValue(), SecondValue());

@@ -15,7 +15,7 @@ public:
     // {0} and {1} of the description.
     float baseValue() const { return ByQuality(value, valuePerQuality); }
     virtual float SecondValue() const { return 0; }
-    std::string GetDescription() override;
+    std::string GetDescription() const override;
 
 protected:
     PassiveChipSkillBase(int value, int valuePerQuality);

@@ -36,13 +36,13 @@ SkillChipType ChipOf(const Type& skill) {
     return SkillChipType::None;
 }
 
-std::string NameOf(SkillChipType chip) {
+std::string GetName(SkillChipType chip) {
     const SkillChipInfo* info = GameConfig::SkillChipInfoDic().Find(chip);
     return TextOrLabel(info ? L10NManager::GetCurrentL10NContentByKey(info->skillName) : "", chip);
 }
 
 // Only the skill knows its numbers; one without a unit does nothing.
-std::string DescriptionOf(SkillChipType chip) {
+std::string GetDescription(SkillChipType chip) {
     const Type* skill = ClassOf(chip);
     if (!skill) return TextOrLabel("", chip);
     Ref<SceneObject> holder = SceneObject::New("Chip");

@@ -12,7 +12,7 @@ const Type* ClassOf(SkillChipType chip);   // none for no chip
 SkillChipType ChipOf(const Type& skill);   // None for other skills
 
 // Both fall back on the chip's label.
-std::string NameOf(SkillChipType chip);
-std::string DescriptionOf(SkillChipType chip);   // with its numbers
+std::string GetName(SkillChipType chip);
+std::string GetDescription(SkillChipType chip);   // with its numbers
 
 }   // namespace SkillChips

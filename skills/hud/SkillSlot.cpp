@@ -84,6 +84,10 @@ void SkillSlot::RefreshUI() {
 
 void SkillSlot::OnSkillRefresh() {
     CdBar->SetValue(0);
+    OnCdClear();
+}
+
+void SkillSlot::OnCdClear() {
     if (!CdClearCanvas) return;
     Tween::Complete(CdClearCanvas);
     Tween::To(CdClearCanvas, &CanvasGroup::alpha, 1, 0.2f).Loops(2, Loop::ToAndFro);

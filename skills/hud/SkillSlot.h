@@ -44,6 +44,7 @@ protected:
 private:
     void UpdateSkillDataShow();
     void OnSkillRefresh();
+    void OnCdClear();
     void OnToggleChanged(bool isOn);
     bool WasKeyPressed() const;
 

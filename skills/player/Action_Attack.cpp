@@ -1,5 +1,6 @@
 #include "skills/player/Action_Attack.h"
 
+#include "player/PlayerUnit.h"
 #include "battle/Battle0PlotController.h"
 #include "battle/BattleManager.h"
 #include "bosses/BossCoreBase.h"
@@ -49,6 +50,8 @@ bool Action_Attack::CheckAvailable() {
 }
 
 void Action_Attack::StartSkill() {
+    // First, for the run may end at once. Whoever goes on holding the button charges during the blow.
+    if (Ref<ActionManagerBase> actions = MasterUnit()->ActionManager()) actions->TryPutAtkOrder();
     SkillBase::StartSkill();
     if (SceneStartSetting::instance && SceneStartSetting::instance->IsBattleScene() &&
         MasterUnit()->IsPlayerUnit()) {
@@ -62,7 +65,7 @@ void Action_Attack::ArmDrones() {
         Ref<Battle0PlotController> plot = Scenes::Find<Battle0PlotController>();
         if (!plot || !plot->canRenaAttack) return;
     }
-    if (Ref<Action_Rena> drones = MasterSkillManager()->FindSkill<Action_Rena>()) drones->SetAutoAttack();
+    if (Ref<Action_Rena> drones = MasterUnit()->Get<PlayerUnit>()->action_Rena()) drones->SetAutoAttack();
 }
 
 // --- Tap or charge
@@ -92,7 +95,7 @@ void Action_Attack::OnStartEffect() {
 void Action_Attack::OnAffectingUpdate(float, float timer) {
     StartCharge();
     if (!IsStateChargable()) {
-        // Something else has begun, a jump for example: it must not turn into an attack.
+        // Something else has begun, a jump for example: it must not turn into the chip's skill.
         ForceInterrupt();
     } else if (!IsButtonHeld()) {
         Release();
@@ -112,13 +115,9 @@ void Action_Attack::Release() {
 void Action_Attack::OnEndSkill() {
     SkillBase::OnEndSkill();
     ResetChargeFX();
-    if (!isReleased) return;
-    if (HasAffected && isChargeComplete) {
-        MasterSkillManager()->StartCastSkill(
-            MasterSkillManager()->GetSkillWithSkillHotButton(SkillHotButton::Charge));
-    } else if (Ref<ActionManagerBase> actions = MasterUnit()->ActionManager()) {
-        actions->TryPutAtkOrder();
-    }
+    if (!isReleased || !HasAffected || !isChargeComplete) return;
+    MasterSkillManager()->StartCastSkill(
+        MasterSkillManager()->GetSkillWithSkillHotButton(SkillHotButton::Charge));
 }
 
 void Action_Attack::StartCharge() { Show(chargeFX, true); }

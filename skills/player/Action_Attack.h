@@ -2,12 +2,12 @@
 
 #include "skills/SkillBase.h"
 
-// A tap strikes, and further taps go on with the combo. Whoever has an active chip and stands or runs may
-// hold the button instead: after a while the sword is charged, and letting go casts the chip's skill.
+// A press strikes at once, and further ones go on with the combo. Whoever has an active chip may go on
+// holding the button: after a while the sword is charged, and letting go casts the chip's skill.
 class Action_Attack : public SkillBase {
 public:
     static constexpr const char* TAG_CHARGABLE = "Chargable";   // on the animator states that allow it
-    static constexpr float ChargeTime = 1.5f;                   // scaled seconds, after those that tell a tap
+    static constexpr float ChargeTime = 1.5f;                   // scaled seconds, after the first of the blow
 
     bool canAttack = true;
     Ref<SceneObject> chargeFX, chargeCompleteFX, chargeLastFX;
@@ -34,5 +34,5 @@ private:
     void ArmDrones();
 
     bool isChargeComplete = false;
-    bool isReleased = false;   // the run ends because the player wants the blow now
+    bool isReleased = false;   // the run ends because the player let go
 };

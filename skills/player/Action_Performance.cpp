@@ -29,6 +29,7 @@
 #include "units/actions/ActionManagerBase.h"
 
 #include <algorithm>
+#include <array>
 
 REGISTER_COMPONENT(Action_Performance) {
     Property("useCount", &Action_Performance::UseCount, &Action_Performance::SetUseCount);
@@ -50,8 +51,15 @@ void Action_Performance::SetUseCount(int count) {
     OnUseCountChanged(count);
 }
 
-int Action_Performance::RandomPickPerformanceIndex(bool hasBattleEnded) {
-    return hasBattleEnded ? Random::RangeTo(1, 4) : Random::RangeTo(6, 9);
+// Only the first four of each are drawn.
+static constexpr std::array PerformanceIndexArrLv1{6, 7, 8, 9};
+static constexpr std::array PerformanceIndexArrLv2{1, 2, 3, 4, 5};
+
+int Action_Performance::GetUnAniRandomRangeByUnLockLevel(int) { return 4; }
+
+int Action_Performance::RandomPickPerformanceIndex(int level) {
+    const auto drawn = static_cast<size_t>(Random::Range(0, GetUnAniRandomRangeByUnLockLevel(level)));
+    return level == 1 ? PerformanceIndexArrLv1[drawn] : level == 2 ? PerformanceIndexArrLv2[drawn] : -1;
 }
 int Action_Performance::RandomPickPerformanceIndex() { return Random::RangeTo(1, 9); }
 
@@ -98,7 +106,7 @@ void Action_Performance::OnStartEffect() {
     int move = 0;
     if (SceneStartSetting::IsInBattle()) {
         SkillCd = 8;
-        move = RandomPickPerformanceIndex(BattleManager::instance && BattleManager::instance->hasEnd);
+        move = RandomPickPerformanceIndex(BattleManager::instance && BattleManager::instance->hasEnd ? 2 : 1);
         if (auto desk = CommentaryDeskControl::Current()) desk->UpAndDown();
         if (ArenaManager::instance) ArenaManager::instance->ShowPerformanceSpotlight();
     } else {
@@ -134,8 +142,9 @@ void Action_Performance::Release() {
                                                  TimeScaleKeyConfig::PERFORMANCE, false, 0);
 }
 
+int Action_Performance::RandomPickRenaPerformanceIndex() { return Random::Range(0, 5); }
+
 void Action_Performance::SetDronesPerforming(bool isPerforming) {
-    constexpr int Moves = 5;
     Ref<PlayerUnit> player = MasterUnit()->Get<PlayerUnit>();
     if (!player) return;
     for (const Ref<Rena>& drone : player->renaList) {
@@ -143,7 +152,7 @@ void Action_Performance::SetDronesPerforming(bool isPerforming) {
             engines->SetActive(!isPerforming);
         Ref<Animator> animator = drone->object->GetBelow<Animator>();
         if (!isPerforming || !animator) continue;
-        animator->SetFloat("PerformanceIndex", static_cast<float>(Random::Range(0, Moves)));
+        animator->SetFloat("PerformanceIndex", static_cast<float>(RandomPickRenaPerformanceIndex()));
         animator->SetTrigger("Performance");
     }
 }

@@ -18,6 +18,14 @@ public:
     virtual ~ISkillUnitBaseListener() = default;
 };
 
+// What works and tells when it has finished.
+class ISkillUnit {
+public:
+    virtual bool IsWorking() const = 0;
+    virtual void WorkEnd() = 0;
+    virtual ~ISkillUnit() = default;
+};
+
 // The thing that does the visible work of a skill: a gun, a launcher, a flame. It is off until it is shown.
 //
 //     Ref<SkillUnitBase> gun = SkillUnitBase::GetSkillUnit("CannonSkillUnit");
@@ -25,10 +33,11 @@ public:
 //     gun->OnWorkEndAction.Add(this, &Cannon::OnFired);
 //     gun->Show();
 //     gun->StartWork();
-class SkillUnitBase : public Component {
+class SkillUnitBase : public Component, public ISkillUnit {
 public:
     std::string EffectOnHide;   // of the effect pool; stays where the unit was
     std::string hideAudio;
+    std::string SfxOnHide;   // unread: hideAudio is played
     bool RemoveOnWorkEnd = false;
     bool HideOnWorkEnd = false;
 
@@ -46,8 +55,8 @@ public:
 
     virtual void StartWork() { TriggerListener(SkillUnitEventType::StartWork); }
     virtual void StopWork() { TriggerListener(SkillUnitEventType::StopWork); }
-    virtual void WorkEnd();   // the unit has finished by itself
-    virtual bool IsWorking() const { return false; }
+    void WorkEnd() override;   // the unit has finished by itself
+    bool IsWorking() const override { return false; }
 
     virtual void OnAwake() {}
     void OnCreate() override;

@@ -6,6 +6,7 @@
 class SkillUnitDropOutProp : public Component, public ISkillUnitBaseListener {
 public:
     Ref<SceneObject> PropPrefab;
+    bool UseThrowActionPower = true;   // unread: it just falls
 
     void OnSkillUnitEvent(SkillUnitEventType eventType) override;
 };

@@ -11,6 +11,7 @@ REGISTER_COMPONENT(BlogSidebar) {
     Field("following", &BlogSidebar::followCountLabel);
     Field("followers", &BlogSidebar::fansCountLabel);
     Field("posts", &BlogSidebar::blogCountLabel);
+    Field("userName", &BlogSidebar::userNameLabel);
 }
 
 void BlogSidebar::OnCreate() {

@@ -8,6 +8,7 @@ class Label;
 class BlogSidebar : public Component {
 public:
     Ref<Label> followCountLabel, fansCountLabel, blogCountLabel;
+    Ref<Label> userNameLabel;   // J3's, as the data has it
 
     void Refresh();
 

@@ -3,7 +3,8 @@
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
 #include "core/util/CommonUtil.h"
-#include "engine/data/CsvTable.h"
+#include "engine/Log.h"
+#include "engine/data/CsvStreamReader.h"
 #include "engine/data/Files.h"
 #include "engine/services/Service.h"
 #include "engine/ui/sprites/Sprite.h"
@@ -22,7 +23,7 @@ struct BlogTable {
     template <class ReadRow>
     const OrderedMap<int, Entry>& Rows(const char* path, ReadRow readRow) {
         if (std::exchange(isRead, true)) return byId;
-        CsvTable table = CsvTable::FromAsset(path);
+        CsvStreamReader table = CsvStreamReader::FromAsset(path);
         for (int row = 2; row <= table.RowCount(); ++row) readRow(byId, table, row);
         return byId;
     }
@@ -42,13 +43,22 @@ std::string FollowingUserConfig::UserName() const { return L10NManager::GetCurre
 
 std::string MicroblogConfig::PostTime() const {
     if (!postTime.empty()) return postTime;
-    const std::vector<int>& published = CurrentPlot().microblogIDList;
-    for (auto at = std::ranges::find(published, microblogId); at != published.begin();) {
-        const MicroblogConfig* earlier = All().Find(*--at);
-        if (earlier && !earlier->postTime.empty()) return earlier->postTime;
-    }
-    return "";
+    const MicroblogConfig* earlier = GetPreviousMicroblogConfig(microblogId);
+    return earlier ? earlier->PostTime() : "";
 }
+
+const MicroblogConfig* MicroblogConfig::GetPreviousMicroblogConfig(int id) {
+    const std::vector<int>& published = CurrentPlot().microblogIDList;
+    auto at = std::ranges::find(published, id);
+    return at == published.begin() ? nullptr : microblogConfigDict().Find(*--at);
+}
+
+std::string MicroblogConfig::ToString() const {
+    return Log::Join(microblogId, " ", userId, " ", postTime, " ", contentKey, " ", attachedPicPath, " ",
+                     Comments().size());
+}
+
+std::string FollowingUserConfig::ToString() const { return Log::Join(userId, " ", nameKey, " ", avatarName); }
 
 Sprite MicroblogConfig::Picture() const {
     if (!attachedPicPath.empty()) return Sprite(attachedPicPath);
@@ -58,7 +68,7 @@ Sprite MicroblogConfig::Picture() const {
 
 std::vector<MicroblogCommentConfig> MicroblogConfig::Comments() const {
     using Thread = std::vector<MicroblogCommentConfig>;
-    auto read = [](OrderedMap<int, Thread>& threads, const CsvTable& table, int row) {
+    auto read = [](OrderedMap<int, Thread>& threads, const CsvStreamReader& table, int row) {
         MicroblogCommentConfig comment{table.Int(row, 1), table.Cell(row, 2), table.Cell(row, 3)};
         threads[table.Int(row, 4)].push_back(std::move(comment));
     };
@@ -67,8 +77,8 @@ std::vector<MicroblogCommentConfig> MicroblogConfig::Comments() const {
     return thread ? *thread : Thread();
 }
 
-const OrderedMap<int, MicroblogConfig>& MicroblogConfig::All() {
-    auto read = [](OrderedMap<int, MicroblogConfig>& posts, const CsvTable& table, int row) {
+const OrderedMap<int, MicroblogConfig>& MicroblogConfig::microblogConfigDict() {
+    auto read = [](OrderedMap<int, MicroblogConfig>& posts, const CsvStreamReader& table, int row) {
         MicroblogConfig post{table.Int(row, 1),  table.Int(row, 2),  table.Int(row, 3),
                              table.Cell(row, 4), table.Cell(row, 5), table.Cell(row, 6)};
         posts[post.microblogId] = post;
@@ -76,8 +86,8 @@ const OrderedMap<int, MicroblogConfig>& MicroblogConfig::All() {
     return Service<BlogTable<MicroblogConfig>>().Rows(GameConfig::CFG_MICROBLOGS, read);
 }
 
-const OrderedMap<int, FollowingUserConfig>& FollowingUserConfig::All() {
-    auto read = [](OrderedMap<int, FollowingUserConfig>& users, const CsvTable& table, int row) {
+const OrderedMap<int, FollowingUserConfig>& FollowingUserConfig::followingUserConfigDict() {
+    auto read = [](OrderedMap<int, FollowingUserConfig>& users, const CsvStreamReader& table, int row) {
         FollowingUserConfig user{table.Int(row, 1), table.Int(row, 2), table.Cell(row, 3),
                                  table.Cell(row, 4)};
         users[user.userId] = user;

@@ -27,10 +27,13 @@ struct MicroblogConfig {
 
     std::string Content() const;
     std::string PostTime() const;   // as it is shown in the current save
+    std::string ToString() const;
+    // What was published just before it in this save; none for the first.
+    static const MicroblogConfig* GetPreviousMicroblogConfig(int id);
     Sprite Picture() const;         // its own, or the one that was taken for it in this save; may be empty
     std::vector<MicroblogCommentConfig> Comments() const;   // in the order of the table
 
-    static const OrderedMap<int, MicroblogConfig>& All();   // by id
+    static const OrderedMap<int, MicroblogConfig>& microblogConfigDict();   // by id
 };
 
 // Somebody who posts, and whom the player can follow.
@@ -40,6 +43,7 @@ struct FollowingUserConfig {
     std::string nameKey, avatarName;
 
     std::string UserName() const;
+    std::string ToString() const;
 
-    static const OrderedMap<int, FollowingUserConfig>& All();   // by id
+    static const OrderedMap<int, FollowingUserConfig>& followingUserConfigDict();   // by id
 };

@@ -63,11 +63,11 @@ void MicroblogListPanel::GenerateMicroblogItem(int id) {
         toCome.push_back(comment.commentId);
     }
     if (toCome.empty() || !postsBeingCommented.insert(id).second) return;
-    Routines::Start(DisplayComments(this, id, std::move(toCome)));
+    Routines::Start(DisplayComment(this, id, std::move(toCome)));
 }
 
 // People go on commenting while the player looks elsewhere, though not into the save of another slot.
-Routine MicroblogListPanel::DisplayComments(Ref<MicroblogListPanel> feed, int postId,
+Routine MicroblogListPanel::DisplayComment(Ref<MicroblogListPanel> feed, int postId,
                                             std::vector<int> commentIds) {
     Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
     for (int id : commentIds) {

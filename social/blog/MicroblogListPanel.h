@@ -25,7 +25,7 @@ public:
 
 private:
     void GenerateMicroblogItem(int id);
-    static Routine DisplayComments(Ref<MicroblogListPanel> feed, int postId, std::vector<int> commentIds);
+    static Routine DisplayComment(Ref<MicroblogListPanel> feed, int postId, std::vector<int> commentIds);
     void ScrollByAxes();
 
     int nextStartIndex = -1;   // of the next older post

@@ -97,11 +97,11 @@ Ref<Toggle> MicroblogPostPanel::AddOption(int id, const std::string& titleKey, i
 
 void MicroblogPostPanel::OnUpdate() {
     BaseUIForm::OnUpdate();
-    if (HasFocus()) AppPage::KeepSelection(*contentTrans, contentTrans->Get<ToggleGroup>()->FirstOn());
+    if (HasFocus()) AppPage::KeepSelection(*contentTrans, contentTrans->Get<ToggleGroup>()->GetCurrentSelectToggle());
 }
 
 void MicroblogPostPanel::OnSetButtonClick() {
-    Ref<Toggle> chosen = contentTrans->Get<ToggleGroup>()->FirstOn();
+    Ref<Toggle> chosen = contentTrans->Get<ToggleGroup>()->GetCurrentSelectToggle();
     if (!chosen || std::exchange(isPublished, true)) return;
     Ref<MicroblogPostingItem> option = chosen->Get<MicroblogPostingItem>();
     CurrentPlot().AddMicroblogIDToList(option->microblogId);

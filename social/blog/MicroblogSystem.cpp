@@ -9,9 +9,9 @@
 REGISTER_COMPONENT(MicroblogSystem) {}
 
 template <class Config>
-static const Config* FindRow(int id, const char* complaint) {
+static const Config* FindRow(const OrderedMap<int, Config>& (*rows)(), int id, const char* complaint) {
     try {
-        return Config::All().Find(id);
+        return rows().Find(id);
     } catch (const std::exception& mistake) {
         Log::Error(complaint, id, " (", mistake.what(), ")");
         return nullptr;
@@ -19,11 +19,11 @@ static const Config* FindRow(int id, const char* complaint) {
 }
 
 const MicroblogConfig* MicroblogSystem::GetMicroblogConfigByMicroblogId(int id) {
-    return FindRow<MicroblogConfig>(id, "Invalid MicroblogId: ");
+    return FindRow(MicroblogConfig::microblogConfigDict, id, "Invalid MicroblogId: ");
 }
 
 const FollowingUserConfig* MicroblogSystem::GetFollowingUserConfigByUserId(int id) {
-    return FindRow<FollowingUserConfig>(id, "Invalid FollowingUserId: ");
+    return FindRow(FollowingUserConfig::followingUserConfigDict, id, "Invalid FollowingUserId: ");
 }
 
 Sprite MicroblogSystem::GetAvatar(const std::string& avatarName) {

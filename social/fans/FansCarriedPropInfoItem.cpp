@@ -46,7 +46,7 @@ void FansCarriedPropInfoItem::ShowProp() {
     if (!original) return;
     stage = NewPictureStage();
     model = Instantiate(original, stage->Position(), NoRotation, stage);
-    model->SetLayerOfTree(Layers::Number("UI"));
+    model->SetLayerIncludeChildren(Layers::Number("UI"));
     float radius =
         glm::length(EngineExtensions::GetBounds(model).extent);   // so that it fits however it turns
     iconImage->SetTexture(

@@ -6,7 +6,7 @@
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/Templates.h"
-#include "engine/data/CsvTable.h"
+#include "engine/data/CsvStreamReader.h"
 #include "engine/ui/text/Label.h"
 #include "engine/ui/text/WorldLabel.h"
 #include "social/CurrentPlot.h"
@@ -111,7 +111,7 @@ Routine FansDisplayController::Chat(Ref<AudienceBase> fan) {
 }
 
 void FansDisplayController::AddLinesOf(int stage) {
-    CsvTable table = CsvTable::FromAsset(GameConfig::CFG_BUBBLE_CONVERSATION);
+    CsvStreamReader table = CsvStreamReader::FromAsset(GameConfig::CFG_BUBBLE_CONVERSATION);
     for (int row = 2; row <= table.RowCount(); ++row) {
         if (table.Int(row, 2) <= stage && stage < table.Int(row, 3)) unsaid.push_back(table.Cell(row, 4));
     }

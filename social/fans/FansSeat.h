@@ -13,6 +13,8 @@ public:
 
     int FansId() const { return fansId; }
     void SetFansId(int value);
+    void Focus() {}   // the seat looks alike in both cases
+    void Unfocus() {}
 
     // A copy of the fan at the parent's origin. Absent when there is no such fan.
     static Ref<AudienceBase> PlaceFigure(int fansId, Ref<SceneObject> parent);

@@ -22,6 +22,7 @@
 #include "ui/selection/ScrollRectElementLocator.h"
 
 REGISTER_COMPONENT(FansViewer) {
+    Operation("OnFansItemPointerExit", &FansViewer::OnFansItemPointerExit);
     Field("fansSlotPanel", &FansViewer::fansSlotPanel);
     Field("fansInfoPanel", &FansViewer::fansInfoPanel);
     Field("itemPrefab", &FansViewer::itemPrefab);
@@ -90,6 +91,8 @@ void FansViewer::OnFansItemSelected(Ref<FansItem> item) {
     FansSystem::SetFans(fansSlotPanel->CurrentSelectedFansSlot()->direction,
                         item->IsShownInFull() ? item->fansId : FansConfigData::EMPTY_ID);
 }
+
+void FansViewer::OnFansItemPointerExit(Ref<FansItem>) { fansInfoPanel->object->SetActive(false); }
 
 void FansViewer::OnConfirm() {
     fansSlotPanel->Seat(*fansSlotPanel->CurrentSelectedFansSlot(), currentSelectedFansItem->fansId);

@@ -23,6 +23,8 @@ public:
     void Hide(float fadeSeconds);
     const std::vector<Ref<FansItem>>& FansItems() const { return fansItems; }
 
+    void OnFansItemPointerExit(Ref<FansItem> item);   // hides the details
+
     void OnCreate() override;
     void OnUpdate() override;
 

@@ -1,5 +1,6 @@
 #include "social/skins/SkinPartViewer.h"
 
+#include "player/PlayerUnit.h"
 #include "core/config/AudioEventDefine.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Templates.h"
@@ -188,7 +189,7 @@ void SkinPartViewer::OnConfirm() {
         bool isWorn = skinReplacer->previewSkinPartDict[Skin::PartTypeOf(item.itemId)] == item.itemId;
         backpack.Find(item.itemId)->itemInfo.isUsing = isWorn;
     }
-    if (Ref<SkinReplacer> player = SkinReplacer::OfPlayer()) player->LoadData();
+    if (Ref<SkinReplacer> player = PlayerUnit::skinReplacer()) player->LoadData();
     skinReplacer->LoadData();
     Hide();
 }
@@ -202,7 +203,7 @@ void SkinPartViewer::OnCancel() {
 // On a colour that is still locked, the pad's and the keys' "yes" is the way to its unlock button.
 void SkinPartViewer::OnSubmit() {
     if (dailyRewardButton->IsSelected()) return;
-    Ref<Toggle> chosen = list->Content().Get<ToggleGroup>()->FirstOn();
+    Ref<Toggle> chosen = list->Content().Get<ToggleGroup>()->GetCurrentSelectToggle();
     Ref<SkinColorItem> color = chosen ? chosen->Get<SkinColorItem>() : nullptr;
     if (color && !color->IsUnlocked() && color->unlockButton->IsInteractable()) return color->AskToUnlock();
     OnConfirm();
@@ -212,7 +213,7 @@ void SkinPartViewer::OnUpdate() {
     if (!isShow) return;
     // Not while it slides: the pad's frame would stay behind.
     bool isInPlace = CanvasGroup::Of(*object).takesPointer;
-    if (isInPlace) AppPage::KeepSelection(*object, list->Content().Get<ToggleGroup>()->FirstOn());
+    if (isInPlace) AppPage::KeepSelection(*object, list->Content().Get<ToggleGroup>()->GetCurrentSelectToggle());
     if (Time::Frame() == shownInFrame) return;
     if (AppPage::IsPressed(InputConsts::UISubmit)) OnSubmit();
     if (AppPage::IsPressed(InputConsts::UICancel)) OnCancel();

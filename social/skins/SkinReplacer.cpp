@@ -22,7 +22,7 @@ REGISTER_COMPONENT(SkinReplacer) {
     Field("displayDrone", &SkinReplacer::displayDrone);
 }
 
-Ref<SkinReplacer> SkinReplacer::OfPlayer() {
+Ref<SkinReplacer> PlayerUnit::skinReplacer() {
     Ref<SceneObject> player = PlayerManager::instance ? PlayerManager::instance->PlayerObject() : nullptr;
     return player ? player->Get<SkinReplacer>() : nullptr;
 }

@@ -21,7 +21,6 @@ public:
     std::map<SkinPassiveSkillType, int> passiveSkillCountDict;   // parts by style
     Event<> OnLoaded;                                            // dressed from the backpack
 
-    static Ref<SkinReplacer> OfPlayer();   // absent without a player
 
     void LoadData();                                            // as the backpack says
     void LoadData(const std::vector<int>& skinIdList);          // somebody else's outfit

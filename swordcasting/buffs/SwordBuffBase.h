@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/util/IDescriptor.h"
 #include "engine/ui/sprites/Sprite.h"
 #include "player/PlayerEventType.h"
 #include "skills/buffs/BuffBase.h"
@@ -13,7 +14,7 @@ struct SwordBuffConfigData;
 
 // What a sword gives its wielder when four of its parts belong to one set, and more of when all eight do. It
 // takes effect at the end of its first frame and lasts until it is removed.
-class SwordBuffBase : public BuffBase {
+class SwordBuffBase : public BuffBase, public IDescriptor {
 public:
     SwordBuffInfo info;
 
@@ -28,9 +29,9 @@ public:
     int baseValue() const { return ByLevel(halfSuitValue, fullSuitValue); }
     float Share() const { return static_cast<float>(baseValue()) / 100; }   // of a value in percent
 
-    std::string GetName() const;
+    std::string GetName() const override;
     std::string GetTitle() const;
-    virtual std::string GetDescription() const;
+    std::string GetDescription() const override;
     Sprite GetIconSprite() const;
 
     void OnStart() override;

@@ -84,5 +84,5 @@ std::optional<BackpackItemInfo> SkinPart::GenerateRandomSkinPartWithWeight() {
 }
 
 SkillChipType SkinPart::GetRandomSkillChipType(SkillType skillType) {
-    return Random::Pick(GameConfig::SkillChipTypes(skillType));
+    return Random::Pick(GameConfig::skillChipTypeDic(skillType));
 }

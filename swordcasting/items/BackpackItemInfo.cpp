@@ -4,17 +4,21 @@
 #include "swordcasting/Sword.h"
 #include "swordcasting/entities/EntityBase.h"
 
-const ItemConfigInfoBase& BackpackItemInfo::Config() const {
+const ItemConfigInfoBase& BackpackItemInfo::itemConfigInfo() const {
     static const ItemConfigInfoBase blank;
     Ref<EntityBase> entity = ItemRepertory::GetEntityById(itemId);
     return entity ? entity->Config() : blank;
 }
 
-std::string BackpackItemInfo::GetName() const { return Config().GetName(); }
+std::string BackpackItemInfo::GetName() const { return itemConfigInfo().GetName(); }
 
 std::string BackpackItemInfo::GetDescription() const {
     if (Type() == ItemType::SwordPart) return Sword::CalculateSwordPartProperty(*this).GetDescription();
-    return Config().GetDescription();
+    return itemConfigInfo().GetDescription();
 }
 
-int BackpackItemInfo::GetMaxStackCount() const { return Config().maxStack; }
+ItemConfigInfoBase::CurrencyType BackpackItemInfo::GetCurrencyType() const {
+    return itemConfigInfo().currencyType;
+}
+
+int BackpackItemInfo::GetMaxStackCount() const { return itemConfigInfo().maxStack; }

@@ -1,10 +1,9 @@
 #pragma once
 
+#include "swordcasting/ItemConfigInfoBase.h"
 #include "swordcasting/items/ItemTypes.h"
 
 #include <string>
-
-struct ItemConfigInfoBase;
 
 // What one owned item has of its own. Only those that its kind knows are saved.
 struct EntityInfo {
@@ -20,9 +19,10 @@ struct BackpackItemInfo {
 
     ItemType Type() const { return KindOfItem(itemId); }
     // The catalogue's record; a blank one for an item that it does not know.
-    const ItemConfigInfoBase& Config() const;
+    const ItemConfigInfoBase& itemConfigInfo() const;
 
     std::string GetName() const;
     std::string GetDescription() const;   // of a sword part: what it adds at its level
+    ItemConfigInfoBase::CurrencyType GetCurrencyType() const;   // what it costs
     int GetMaxStackCount() const;
 };

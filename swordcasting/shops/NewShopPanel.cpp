@@ -90,7 +90,7 @@ void NewShopPanel::OnShowAnimationEnd() {
 
 void NewShopPanel::OnHide() {
     BaseUIForm::OnHide();
-    Service<Adverts>().CloseNative();
+    Service<Adverts>().CloseNativeAd();
     PlayerInputManager::SetPlayerActionEnabled(true);
 }
 
@@ -103,7 +103,7 @@ void NewShopPanel::OnUpdate() {
     BaseUIForm::OnUpdate();
     if (!isShow) return;
     PlayerInputManager::SetPlayerActionEnabled(false);   // a dialog that closes over it switches them on
-    nativeAdContainer->object->SetActive(Service<Adverts>().IsNativeShowing());
+    nativeAdContainer->object->SetActive(Service<Adverts>().isCurrentAdUnionNativeShowing());
     if (!HasFocus()) return;
     if (currentSelectShopItem) AppPage::KeepSelection(*object, currentSelectShopItem->Get<Toggle>());
     if (PlayerInputManager::GetButtonDown(InputConsts::ButtonY)) getVoucherButton->Click();

@@ -32,10 +32,10 @@ void ShopItem::SetInfo(const BackpackItemInfo& value) {
     ShowPrice();
 }
 
-int ShopItem::GetItemPrice() const { return info.itemId == 0 ? 9999 : info.Config().GetActualBuyPrice(); }
+int ShopItem::GetItemPrice() const { return info.itemId == 0 ? 9999 : info.itemConfigInfo().GetActualBuyPrice(); }
 
 bool ShopItem::CostsVouchers() const {
-    return info.Config().currencyType == ItemConfigInfoBase::CurrencyType::Voucher;
+    return info.GetCurrencyType() == ItemConfigInfoBase::CurrencyType::Voucher;
 }
 
 bool ShopItem::IsAffordable() const {

@@ -40,7 +40,7 @@ void ShopFilterItem::OnCreate() {
 }
 
 static Ref<Toggle> ChosenIn(const Ref<SceneObject>& content) {
-    return content->Get<ToggleGroup>()->FirstOn();
+    return content->Get<ToggleGroup>()->GetCurrentSelectToggle();
 }
 
 void ShopPanel::OnAwake() {
@@ -79,7 +79,7 @@ void ShopPanel::InitShopUI() {
     for (int id :
          unlockAllItems ? shopConfigData->All() : shopConfigData->OfferedAt(CurrentPlot().StoryPlotIndex())) {
         BackpackItemInfo info = ItemRepertory::GetBackpackItemInfoById(id);
-        bool costsGold = info.Config().currencyType == ItemConfigInfoBase::CurrencyType::Gold;
+        bool costsGold = info.GetCurrencyType() == ItemConfigInfoBase::CurrencyType::Gold;
         if (info.Type() == ItemType::SwordBlock && costsGold) AddEntry(shopItemContent)->SetInfo(info);
     }
 }
@@ -105,7 +105,7 @@ void ShopPanel::SetFilterType(FilterType value) {
 
 void ShopPanel::Buy(const BackpackItemInfo& info) {
     BackpackData& backpack = BackpackData::Instance();
-    int price = info.Config().GetActualBuyPrice();
+    int price = info.itemConfigInfo().GetActualBuyPrice();
     if (backpack.Gold() < price) {
         ConfirmPanel::Ask(
             {.title = "Shop.TooLittleGold.Title", .content = "Shop.TooLittleGold.Desc", .isNotice = true});

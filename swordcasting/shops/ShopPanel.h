@@ -20,6 +20,8 @@ public:
     Ref<SceneObject> itemInfoPrefab;
     Ref<Label> goldLabel;
     Ref<Button> buyButton, saleButton, closeButton;
+
+    void Sale(const BackpackItemInfo&, int /*count*/) {}   // the shop takes nothing back
     bool unlockAllItems = false;
 
     void InitShopUI();

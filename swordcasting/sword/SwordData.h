@@ -12,6 +12,8 @@ struct Location {
     int x = 0, y = 0;
 
     bool operator==(const Location&) const = default;
+    std::string ToString() const { return "x:" + std::to_string(x) + ",y:" + std::to_string(y); }
+    Vec2 ToVector2() const { return {x, y}; }
 };
 
 // How many cells a grid has along x and y.
@@ -19,6 +21,8 @@ struct Size {
     int length = 0, width = 0;
 
     bool operator==(const Size&) const = default;
+    std::string ToString() const { return "length:" + std::to_string(length) + ",width:" + std::to_string(width); }
+    Vec2 ToVector2() const { return {length, width}; }
     bool Contains(const Location& cell) const {
         return cell.x >= 0 && cell.y >= 0 && cell.x < length && cell.y < width;
     }

@@ -5,6 +5,7 @@
 #include "engine/Log.h"
 #include "engine/data/Files.h"
 #include "engine/data/Format.h"
+#include "engine/data/Text.h"
 #include "swordcasting/Sword.h"
 #include "swordcasting/sword/SwordRecipes.h"
 #include "ui/hud/HintMessagePanel.h"
@@ -17,8 +18,8 @@ const std::string DataEnding = ".data", PictureEnding = ".png";
 std::string SlotFile(const std::string& name) {
     return GameSaveDataManager::GetCurrentSaveRootPath() + "Sword/" + name + DataEnding;
 }
-std::string FreestyleRoot() { return GameSaveDataManager::GetDataRootPath() + "Sword/"; }
-std::string FolderOf(const std::string& name) { return FreestyleRoot() + name; }
+std::string freestyleDataFilePath() { return GameSaveDataManager::GetDataRootPath() + "Sword/"; }
+std::string GetFreestyleSwordRootPath(const std::string& name) { return freestyleDataFilePath() + name; }
 
 Found ReadSword(const std::string& path) {
     SaveFile::Finish();
@@ -44,16 +45,16 @@ bool WriteSword(const std::string& path, const std::string& json) {
 
 // Once there was one freestyle sword for each slot.
 void AdoptSwordOfSlot() {
-    std::string old = SlotFile("FreestyleSword");
+    std::string old = SlotFile(Sword::OLD_FREESTYLE_SWORD_NAME);
     if (!Files::Exists(old)) return;
     Log::Warning("兼容旧存档，旧拼剑数据拷贝");
     std::string name = GetNewFreestyleSwordDefaultName();
-    if (Files::MakeFolder(FolderOf(name))) Files::Move(old, GetFreestyleSwordDataFullName(name));
+    if (Files::MakeFolder(GetFreestyleSwordRootPath(name))) Files::Move(old, GetFreestyleSwordDataFullName(name));
 }
 
 // A sword goes by the name of its folder. A second file of a kind stays as it is.
 void NameFilesAfterFolder(const std::string& name) {
-    std::string folder = FolderOf(name) + "/";
+    std::string folder = GetFreestyleSwordRootPath(name) + "/";
     for (const std::string& file : Files::List(folder)) {
         for (const std::string& ending : {DataEnding, PictureEnding}) {
             if (file.ends_with(ending) && !Files::Exists(folder + name + ending)) {
@@ -63,7 +64,7 @@ void NameFilesAfterFolder(const std::string& name) {
     }
 }
 
-std::optional<SwordData> ReadFreestyle(const std::string& name) {
+std::optional<SwordData> ReadSwordData(const std::string& name) {
     NameFilesAfterFolder(name);
     std::string path = GetFreestyleSwordDataFullName(name);
     Found found = ReadSword(path);
@@ -83,7 +84,7 @@ SwordData MakeFirstFreestyle() {
     SwordData sword = SwordData::FromJson(Sword::tempFreestyleSwordDataJson, "the new sword")
                           .value_or(SwordRecipes::DefaultFreestyle());
     sword.swordName = GetNewFreestyleSwordDefaultName();
-    sword.ownerID = 0;
+    sword.ownerID = Sword::GetSwordDataOwnerID();
     sword.hasUploadToSteamWorkshop = false;
     WriteFreestyle(sword);
     return sword;
@@ -100,18 +101,33 @@ void AddFreestyle(const SwordData& sword) {
 }
 
 std::string GetFreestyleSwordDataFullName(const std::string& name) {
-    return FolderOf(name) + "/" + name + DataEnding;
+    return GetFreestyleSwordRootPath(name) + "/" + name + DataEnding;
 }
 std::string GetFreestyleSwordIconFullName(const std::string& name) {
-    return FolderOf(name) + "/" + name + PictureEnding;
+    return GetFreestyleSwordRootPath(name) + "/" + name + PictureEnding;
+}
+
+std::string CheckSwordNameRedundency(const std::string& name, const OrderedMap<std::string, SwordData>& swords) {
+    if (!swords.Has(name)) return name;
+    const size_t dash = name.rfind('-');
+    int number = 0;
+    const bool isNumbered = dash != std::string::npos && Text::Read(name.substr(dash + 1), number);
+    const std::string base = isNumbered ? name.substr(0, dash) : name;
+    std::string next;
+    do next = Format("{0}-{1}", base, ++number);
+    while (swords.Has(next));
+    return next;
 }
 
 OrderedMap<std::string, SwordData> ReadAllFreestyle() {
     AdoptSwordOfSlot();
     OrderedMap<std::string, SwordData> swords;
-    for (const std::string& name : Files::ListFolders(FreestyleRoot())) {
+    for (const std::string& name : Files::ListFolders(freestyleDataFilePath())) {
         if (!Files::IsPlainName(name)) continue;
-        if (std::optional<SwordData> sword = ReadFreestyle(name)) swords[name] = std::move(*sword);
+        std::optional<SwordData> sword = ReadSwordData(name);
+        if (!sword) continue;
+        sword->swordName = CheckSwordNameRedundency(name, swords);
+        swords[sword->swordName] = std::move(*sword);
     }
     if (swords.IsEmpty()) {
         SwordData first = MakeFirstFreestyle();
@@ -127,21 +143,21 @@ bool WriteFreestyle(const SwordData& sword) {
 
 bool Rename(const std::string& oldName, const std::string& newName) {
     if (!Files::IsPlainName(oldName) || !IsFreeName(newName)) return false;
-    if (!Files::IsFolder(FolderOf(oldName))) {
+    if (!Files::IsFolder(GetFreestyleSwordRootPath(oldName))) {
         Log::Error("旧文件目录不存在");
         return false;
     }
     // The folder goes first: should the game end here, the next reading names its files.
-    if (!Files::Move(FolderOf(oldName), FolderOf(newName))) return false;
+    if (!Files::Move(GetFreestyleSwordRootPath(oldName), GetFreestyleSwordRootPath(newName))) return false;
     for (const std::string& ending : {DataEnding, PictureEnding}) {
-        std::string old = FolderOf(newName) + "/" + oldName + ending,
-                    renamed = FolderOf(newName) + "/" + newName + ending;
+        std::string old = GetFreestyleSwordRootPath(newName) + "/" + oldName + ending,
+                    renamed = GetFreestyleSwordRootPath(newName) + "/" + newName + ending;
         if (Files::Exists(old) && !Files::Exists(renamed)) Files::Move(old, renamed);
     }
     return true;
 }
 
-bool Delete(const std::string& name) { return Files::IsPlainName(name) && Files::Delete(FolderOf(name)); }
+bool Delete(const std::string& name) { return Files::IsPlainName(name) && Files::Delete(GetFreestyleSwordRootPath(name)); }
 
 bool IsFreeName(const std::string& name) {
     return Files::IsPlainName(name) && !Files::Exists(GetFreestyleSwordDataFullName(name));
@@ -149,7 +165,7 @@ bool IsFreeName(const std::string& name) {
 
 std::string DefaultName(int number) {
     std::string pattern =
-        L10NManager::GetCurrentL10NContentByKey("SwordCasting.UI.FreeStyle.Create.DefaultSwordName");
+        L10NManager::GetCurrentL10NContentByKey(Sword::NEW_FREESTYLE_SWORD_NAME);
     if (pattern.find("{0}") == std::string::npos) pattern += "{0}";
     return Format(pattern, number);
 }
@@ -157,7 +173,7 @@ std::string DefaultName(int number) {
 std::string GetNewFreestyleSwordDefaultName() {
     int number = 1;
     // Nor into the folder of a damaged one.
-    while (Files::Exists(FolderOf(DefaultName(number)))) ++number;
+    while (Files::Exists(GetFreestyleSwordRootPath(DefaultName(number)))) ++number;
     return DefaultName(number);
 }
 

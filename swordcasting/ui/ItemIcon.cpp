@@ -5,7 +5,7 @@
 #include "swordcasting/entities/SwordBlock.h"
 
 void ShowItemIcon(Image& image, const BackpackItemInfo& item) {
-    const Sprite& icon = item.Config().icon;
+    const Sprite& icon = item.itemConfigInfo().icon;
     Ref<SwordBlock> block = SwordBlock::Find(item.itemId);
     image.object->SetActive(icon || block);
     image.sprite = icon ? icon : Sprite("workshop/block");

@@ -29,7 +29,7 @@ void ItemInfoUIItem::SetInfo(const BackpackItemInfo& info) {
     ShowItemIcon(*m_IconImage, info);
     m_CountLabel->SetText(isOwned && info.count >= 2 ? std::to_string(info.count) : "");
     m_PriceLabel->SetText(
-        std::to_string(isOwned ? info.Config().GetActualSalePrice() : info.Config().GetActualBuyPrice()));
+        std::to_string(isOwned ? info.itemConfigInfo().GetActualSalePrice() : info.itemConfigInfo().GetActualBuyPrice()));
 }
 
 void ItemInfoUIItem::OnRightClick(const PointerEvent&) {

@@ -75,10 +75,10 @@ void SwordCastingCameraController::FocusCubeGridCreator(Ref<CubeGridCreator> cre
         focusView = observeView;
         isolating = StartRoutine(IsolateFocus());
     } else {
-        focused->object->SetLayerOfTree(Layers::Default);
+        focused->object->SetLayerIncludeChildren(Layers::Default);
     }
     focused = creator;
-    focused->object->SetLayerOfTree(FocusLayer());
+    focused->object->SetLayerIncludeChildren(FocusLayer());
     focusView.center = object->Parent()->ToLocal(creator->GetFocusCenter());
     focusView.distance = Nearest + DistancePerBlock * 2 * Length(creator->ModelBounds().extent);
 }
@@ -91,7 +91,7 @@ Routine SwordCastingCameraController::IsolateFocus() {
 
 void SwordCastingCameraController::ClearFocus() {
     StopRoutine(isolating);
-    if (focused) focused->object->SetLayerOfTree(Layers::Default);
+    if (focused) focused->object->SetLayerIncludeChildren(Layers::Default);
     focused = nullptr;
     camera->mask = m_InitCameraCullingMask;
     ResetCamera();
@@ -143,7 +143,7 @@ void SwordCastingCameraController::ReadGestures() {
     if (!KorvaleSystem::HasInput()) return;
     float seconds = Time::UnscaledDelta();
     // Over a list the wheel turns that.
-    if (!UI::IsPointerOver()) Zoom(Input::PinchFactor());
+    if (!UI::IsMouseOverUI()) Zoom(Input::PinchFactor());
     Vec2 stick = Input::Axes(InputConsts::Rotate_Horizonal, InputConsts::Rotate_Vertical);
     Vec2 drag = isFingerTaken ? Vec2(0) : Input::Pan();
     if (isFreestyle) drag += PanOfTwoFingers();

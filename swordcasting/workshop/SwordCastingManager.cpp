@@ -1,6 +1,7 @@
 #include "swordcasting/workshop/SwordCastingManager.h"
 
 #include "core/config/L10NManager.h"
+#include "core/startup/SceneSwitchManager.h"
 #include "engine/data/Files.h"
 #include "engine/data/Format.h"
 #include "engine/graphics/Camera.h"
@@ -31,6 +32,7 @@
 
 REGISTER_COMPONENT(SwordCastingManager) {
     using Self = SwordCastingManager;
+    Operation("BackToRestRoom", &SwordCastingManager::BackToRestRoom);
     Field("selector", &Self::swordPartSelector);
     Field("viewer", &Self::swordItemViewer);
     Field("brush", &Self::brush);
@@ -53,7 +55,7 @@ SwordCastingCameraController& SwordCastingManager::View() {
     return *SwordCastingCameraController::Instance();
 }
 
-SwordCastingMode SwordCastingManager::Mode() {
+SwordCastingMode SwordCastingManager::swordCastingMode() {
     return CurrentPlot().isFreestyleSword ? SwordCastingMode::SwordBlock : SwordCastingMode::SwordPart;
 }
 
@@ -81,7 +83,7 @@ void SwordCastingManager::OnCreate() {
     swordItemViewer->OnBlockClicked.Add(this, [this] { brush->TakeInHand(); });
     swordItemViewer->OnUpgraded.Add(this, [this] {
         WorkshopSword().RefreshProperty();
-        Grids().Sparkle(*selectedGrid);
+        Grids().ReactiveUpgradeEffect(*currentSelectedGridCreator);
     });
     previewImage->camera = View().previewCamera;
 }
@@ -116,11 +118,11 @@ void SwordCastingManager::ShowIdle() {
         LockApp(false);
         KorvaleSystem::ShowButtonBar(true);
     }
-    bool isFreestyle = Mode() == SwordCastingMode::SwordBlock;
-    selectedGrid = nullptr;
+    bool isFreestyle = swordCastingMode() == SwordCastingMode::SwordBlock;
+    currentSelectedGridCreator = nullptr;
     brush->object->SetActive(false);
     swordItemViewer->Hide(false);
-    swordPartSelector->Show(Mode());
+    swordPartSelector->Show(swordCastingMode());
     ShowButtons({});
     ShowPreview(false);
     swordPropertyPanel->object->SetActive(!isFreestyle);
@@ -134,8 +136,11 @@ void SwordCastingManager::SwitchCastingMode(bool swordPartMode) {
     CurrentPlot().isFreestyleSword = !swordPartMode;
     WorkshopSword().LoadData(false);
     Sword::ReloadPlayerSword(false);
+    OnSwordCastingModeChanged(swordCastingMode());
     ShowIdle();
 }
+
+void SwordCastingManager::BackToRestRoom() { SceneSwitchManager::LoadScene(SceneType::RestScene); }
 
 // A freestyle sword gets its picture once it lies still in the workshop.
 Routine SwordCastingManager::KeepPictures() {
@@ -206,7 +211,7 @@ void SwordCastingManager::OnItemPicked(int itemId) {
 }
 
 void SwordCastingManager::Cancel() {
-    if (Mode() == SwordCastingMode::SwordBlock) return AskToDiscard();
+    if (swordCastingMode() == SwordCastingMode::SwordBlock) return AskToDiscard();
     swordItemViewer->ResetToLastUsingPart();
     Confirm();
 }
@@ -219,7 +224,7 @@ Routine SwordCastingManager::OpenEdit() {
     SelectableFrame::Clear();
     m_SwitchSwordCastingModeTogglePanel->SetActive(false);
     swordPartSelector->SetSwitchable(false);
-    co_await Grids().Split(Mode());
+    co_await Grids().Split(swordCastingMode());
     Grids().SetSplit(true);
     swordPartSelector->SetSwitchable(true);
     m_ZoomHint->SetActive(false);
@@ -234,9 +239,9 @@ Routine SwordCastingManager::PutTogether() {
     View().ClearFocus();
     co_await RealSeconds(SwordCastingCameraController::GlideSeconds);
     SwordData apart;
-    Grids().CopyInto(apart);
-    co_await Grids().Combine(SwordLayout::CombinedPositions(apart, Mode()));
-    Grids().CopyInto(WorkshopSword().DataInUse());
+    Grids().RefreshData(apart);
+    co_await Grids().Combine(SwordLayout::CombinedPositions(apart, swordCastingMode()));
+    Grids().RefreshData(WorkshopSword().DataInUse());
     Grids().SetSplit(false);
 }
 
@@ -244,7 +249,7 @@ Routine SwordCastingManager::PutTogether() {
 
 void SwordCastingManager::OnSelectedPartChanged(std::optional<SwordPartType> type) {
     if (!type) {
-        if (selectedGrid) Confirm();
+        if (currentSelectedGridCreator) Confirm();
     } else if (m_StartCasting) {
         SelectGrid(*type);
     } else {
@@ -259,26 +264,26 @@ Routine SwordCastingManager::OpenPartEdit(SwordPartType type) {
 }
 
 void SwordCastingManager::SelectGrid(SwordPartType type) {
-    selectedGrid = Grids().GridOf(type);
+    currentSelectedGridCreator = Grids().GridOf(type);
     swordItemViewer->ShowParts(type, WorkshopSword().swordPartItemIdDict[type]);
-    View().FocusCubeGridCreator(selectedGrid);
+    View().FocusCubeGridCreator(currentSelectedGridCreator);
     ShowButtons({confirmButton, m_CancelButton});
     m_ZoomHint->SetActive(false);
 }
 
 void SwordCastingManager::TryPart(int partId) {
     SwordPartType type = TypeOfPart(partId);
-    if (!selectedGrid || selectedGrid->partType != type) return;
-    selectedGrid->Fill(SwordPart::Find(partId)->configInfo.SwordPartInfo().blockInfos);
-    selectedGrid->SetAllGridShow(false, true);
+    if (!currentSelectedGridCreator || currentSelectedGridCreator->partType != type) return;
+    currentSelectedGridCreator->Fill(SwordPart::Find(partId)->configInfo.SwordPartInfo().blockInfos);
+    currentSelectedGridCreator->SetAllGridShow(false, true);
     Sword& sword = WorkshopSword();
     sword.swordPartItemIdDict[type] = sword.data[type].swordPartItemId = partId;
     sword.RefreshTempProperty();
-    View().FocusCubeGridCreator(selectedGrid);
+    View().FocusCubeGridCreator(currentSelectedGridCreator);
 }
 
 void SwordCastingManager::Confirm() {
-    selectedGrid = nullptr;
+    currentSelectedGridCreator = nullptr;
     WorkshopSword().RefreshProperty();
     swordPartSelector->ChooseNone();
     swordItemViewer->Hide(true);

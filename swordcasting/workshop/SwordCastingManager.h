@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Event.h"
+#include "engine/ResetAtStop.h"
 #include "engine/ui/sprites/Sprite.h"
 #include "swordcasting/SceneSingleton.h"
 #include "swordcasting/sword/SwordLayout.h"
@@ -35,7 +36,11 @@ public:
     Ref<Rect> swordPropertyPanel;
     std::string m_GuideIcon;
 
-    static SwordCastingMode Mode();   // as the save has it
+    static inline Event<SwordCastingMode> OnSwordCastingModeChanged;
+    static inline const ResetAtStop resetEvent{OnSwordCastingModeChanged};
+
+    static SwordCastingMode swordCastingMode();   // as the save has it
+    void BackToRestRoom();                        // for a button
     static bool CanUseFreestyleMode();
     static void LockApp(bool isLocked);
 
@@ -78,6 +83,6 @@ private:
     void AskToDiscard();
 
     bool m_StartCasting = false;
-    Ref<CubeGridCreator> selectedGrid;   // whose parts the list shows
+    Ref<CubeGridCreator> currentSelectedGridCreator;   // whose parts the list shows
     std::string picturedName;            // the freestyle sword that is known to have a picture
 };

@@ -9,8 +9,10 @@
 #include "arena/commentary/forms/CommentatorUnlockPanel.h"
 #include "arena/commentary/forms/CommentatorUnlockedPanel.h"
 #include "battle/BattleManager.h"
+#include "bosses/BossControllerBase.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
+#include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundData.h"
 #include "player/PlayerUnit.h"
@@ -98,7 +100,18 @@ TEST_F(CommentaryTest, AKnockedOutDeskIsSilentAndComesBackForTheResult) {
     BattleManager::instance->SetBossAIActive(false);
     Ref<CommentaryDesk> body = CommentaryDeskControl::Current()->CommentaryDesk;
     EXPECT_EQ(body->commentators.size(), 1u);
-    DamageManager::DoDamage(Blow(body->Unit(), 100'000, player));
+    auto strike = [&](Ref<UnitBase> source) {
+        for (int i = 0; i < 15; ++i) DamageManager::DoDamage(Blow(body->Unit(), 600, source));
+    };
+    Ref<UnitBase> boss = BattleManager::instance->BossUnitList[0];
+    strike(boss);
+    UnitDamageInfo cut = Blow(boss, 1, player);
+    cut.AtkType = AtkType::WeaponAtk;
+    DamageManager::DoDamage(cut);
+    strike(player);
+    EXPECT_TRUE(body->Unit()->IsAlive()) << "not by a boss, nor in passing";
+    Run(4);
+    strike(player);
     Run(6);
     EXPECT_GT(body->ActualPosition().y, 40);
     BattleManager::instance->gameWinWaitDuration = 3;
@@ -106,6 +119,16 @@ TEST_F(CommentaryTest, AKnockedOutDeskIsSilentAndComesBackForTheResult) {
     ASSERT_TRUE(RunUntil([&] { return body->BattleResultPanel->battleResultGO->IsActive(); }));
     EXPECT_LT(Length(body->ActualPosition()), 21);
     EXPECT_EQ(Said(), "Opening_1 AttackCommentary ");
+}
+
+TEST_F(CommentaryTest, MovesReportThemselvesAndNobodyFallsSilent) {
+    LoadBattle(1);
+    BattleManager::instance->SetBossAIActive(false);
+    Run(12);
+    BattleManager::instance->BossControllerList[0]->BaseAnimator->Play("Slap");
+    Run(1);
+    EXPECT_EQ(Said(), "Opening_1 BOSS1_Slap ");
+    EXPECT_TRUE(RunUntil([] { return Said().ends_with("BOSS1_Talk "); }, 60)) << Said();
 }
 
 TEST_F(CommentaryTest, AWinIsCalled) {

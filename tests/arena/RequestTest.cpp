@@ -12,7 +12,7 @@
 #include "bosses/UnitPart.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "devtools/fighter/habits/GrantsRequests.h"
-#include "engine/data/CsvTable.h"
+#include "engine/data/CsvStreamReader.h"
 #include "engine/graphics/models/MeshRenderer.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
@@ -252,7 +252,7 @@ TEST_F(RequestTest, TheBarOverThePlayerFillsEmptiesAndGoes) {
 }
 
 TEST_F(RequestTest, ARewardThatIsNotInTheListIsReportedAndLeftOut) {
-    CsvTable table = CsvTable::FromAsset("ConfigFiles/cfg_MissionRewards");
+    CsvStreamReader table = CsvStreamReader::FromAsset("ConfigFiles/cfg_MissionRewards");
     for (int row = 2; row <= table.RowCount(); ++row) {
         if (table.Cell(row, 2) != "Prop_Hp") ExpectError("cfg_MissionRewards, row " + std::to_string(row));
     }

@@ -9,7 +9,7 @@
 #include "core/config/records/BossLevelData.h"
 #include "core/config/records/SkillChipInfo.h"
 #include "core/config/records/SwordBuffConfigData.h"
-#include "engine/data/CsvTable.h"
+#include "engine/data/CsvStreamReader.h"
 #include "engine/data/Files.h"
 #include "engine/data/Text.h"
 #include "engine/input/InputConfig.h"
@@ -134,8 +134,8 @@ TEST_F(GameTablesTest, EveryKeyHasATextInEachLanguage) {
 
 TEST_F(GameTablesTest, TextsHaveNoStrayBackslashAndAllThreeLanguages) {
     for (const std::string& name : Files::List("assets/localisation")) {
-        CsvTable table = CsvTable::FromFile("assets/localisation/" + name);
-        EXPECT_EQ(table.ColumnCount(), 5) << name << " has a comma outside quotes";
+        CsvStreamReader table = CsvStreamReader::FromFile("assets/localisation/" + name);
+        EXPECT_EQ(table.ColCount(), 5) << name << " has a comma outside quotes";
         for (int row = 1; row <= table.RowCount(); ++row) {
             for (int column = 3; column <= 5; ++column) {
                 const std::string& text = table.Cell(row, column);
@@ -155,7 +155,7 @@ std::set<std::string> PlaceholdersIn(const std::string& text) {
 TEST_F(GameTablesTest, AKeyHasOneRowAndTheSamePlaceholdersInAllLanguages) {
     std::set<std::string> keys;
     for (const std::string& name : Files::List("assets/localisation")) {
-        CsvTable table = CsvTable::FromFile("assets/localisation/" + name);
+        CsvStreamReader table = CsvStreamReader::FromFile("assets/localisation/" + name);
         for (int row = 2; row <= table.RowCount(); ++row) {
             const std::string& key = table.Cell(row, 1);
             EXPECT_TRUE(keys.insert(key).second) << key << " comes again in " << name;

@@ -8,6 +8,8 @@
 #include "engine/services/Service.h"
 #include "engine/sound/Sound.h"
 
+#include <gmock/gmock.h>
+
 namespace {
 
 class SettingsTest : public EngineTest {
@@ -37,7 +39,7 @@ TEST_F(SettingsTest, TheFirstStartWritesTheDefaultsAndLaterOnesOnlyChanges) {
     EXPECT_THAT(FileText(), HoldsDefaults);
     EXPECT_EQ(Sound::Volume("Main"), 70);
 
-    Settings& settings = SettingManager::LiveSettings();
+    Settings& settings = SettingManager::GetSettings();
     settings.volume = 50;
     EXPECT_EQ(Sound::Volume("Main"), 50) << "at once";
     settings.quality = 4;
@@ -57,7 +59,7 @@ TEST_F(SettingsTest, AValueThatDoesNotFitLeavesTheGameWithTheOthers) {
     EXPECT_EQ(Sound::Volume("Music"), 30);
     EXPECT_EQ(Sound::Volume("SFX"), 70);
     EXPECT_EQ(FileText(), "[GameSettings]\nvolume=\nBGM=30\nSFX=loud\nlanguage=zh-TW\n") << "the file stays";
-    EXPECT_EQ(SettingManager::LiveSettings().language.Value(), "zh-TW") << "it stands after the bad one";
+    EXPECT_EQ(SettingManager::GetSettings().language.Value(), "zh-TW") << "it stands after the bad one";
 
     Files::Write(path, "");
     SettingManager::Init();
@@ -88,14 +90,14 @@ TEST_F(SettingsTest, WeakMachinesStartWithPlainerPictures) {
         Service<Device>().graphicsMemory = given.graphicsMemory;
         Service<Device>().system = given.system;
         SettingManager::RestoreToDefault();
-        EXPECT_EQ(SettingManager::LiveSettings().quality, given.quality)
+        EXPECT_EQ(SettingManager::GetSettings().quality, given.quality)
             << given.system << ", " << given.memory << " MB";
     }
 }
 
 TEST_F(SettingsTest, APanelCanBeLeftWithoutAChange) {
     StartManager();
-    Settings& settings = SettingManager::LiveSettings();
+    Settings& settings = SettingManager::GetSettings();
     SettingManager::instance->BeginModify();
     settings.BGM = 5;
     settings.invertRestSceneCamera = true;

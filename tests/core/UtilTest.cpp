@@ -192,7 +192,7 @@ TEST_F(UtilTest, ALabelCountsToTheLatestNumber) {
 TEST_F(ArenaUtilTest, AModelIsFilmedForOneFrame) {
     Ref<SceneObject> stage = SceneObject::New("Stage"), model = SceneObject::New("Model");
     SceneObject::New("Part", model)->Add<MeshRenderer>()->SetMesh("box");
-    model->SetLayerOfTree(Layers::Number("Prop"));
+    model->SetLayerIncludeChildren(Layers::Number("Prop"));
     model->SetActive(false);
     auto picture = CommonUtil::GenerateRenderTextureByModel(model, stage, 64, 32, false, {}, false);
     EXPECT_EQ(picture->Width(), 64);

@@ -44,7 +44,7 @@ TEST_F(CreditsTest, EachCategoryRestsOnItsWayAndTheEndComesOnce) {
     Run(1);
     Ref<CreditsPanel> credits = UIManager::Instance()->ShowUIForm<CreditsPanel>();
     int ends = 0;
-    credits->SetOnEndEvent([&] { ++ends; });
+    credits->SetEndCallback([&] { ++ends; });
     Run(4);
     EXPECT_NEAR(credits->m_ContentRoot->AnchoredPosition().y, 670, 5);
     EXPECT_EQ(credits->m_ContentImage->sprite.Path(), "cast/Rena");

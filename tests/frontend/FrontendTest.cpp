@@ -133,8 +133,7 @@ TEST_F(FrontendTest, ThePressThatAsksIsNoAnswer) {
 
 // The button follows the state of the video, and a reward needs one that was watched to the end.
 TEST_F(FrontendTest, AVideoIsOfferedAsSoonAsThereIsOne) {
-    using State = RewardedVideos::State;
-    RewardedVideos& videos = Service<RewardedVideos>();
+        RewardedVideos& videos = Service<RewardedVideos>();
     videos.videoLength = 1;
     std::string answers;
     auto offer = [&] {
@@ -144,12 +143,12 @@ TEST_F(FrontendTest, AVideoIsOfferedAsSoonAsThereIsOne) {
         Run(0.3f);
         return panel;
     };
-    videos.SetState(State::Loading);
+    videos.SetState(AdVideoLoadStatus::IsLoading);
     Ref<ConfirmWatchAdPanel> panel = offer();
-    for (const auto& [state, key, canConfirm] : {std::tuple(State::Loading, "Loading", false),
-                                                 {State::LoadingForLong, "Reload", true},
-                                                 {State::Loading, "Loading", false},
-                                                 {State::Loaded, "Confirm", true}}) {
+    for (const auto& [state, key, canConfirm] : {std::tuple(AdVideoLoadStatus::IsLoading, "Loading", false),
+                                                 {AdVideoLoadStatus::IsLoadingAndWaitForReloadManully, "Reload", true},
+                                                 {AdVideoLoadStatus::IsLoading, "Loading", false},
+                                                 {AdVideoLoadStatus::HasLoaded, "Confirm", true}}) {
         videos.SetState(state);
         std::string text =
             L10NManager::GetCurrentL10NContentByKey(std::string("ConfirmPanel.WatchAd.") + key);
@@ -164,18 +163,18 @@ TEST_F(FrontendTest, AVideoIsOfferedAsSoonAsThereIsOne) {
     Run(1);
     EXPECT_TRUE(panel->IsShow());
     EXPECT_EQ(answers, "");
-    videos.SetState(State::Loading);
+    videos.SetState(AdVideoLoadStatus::IsLoading);
     videos.FailLoading();
     EXPECT_TRUE(panel->confirmButton->IsInteractable());
     videos.isWatchedToTheEnd = true;
-    videos.SetState(State::Loaded);
+    videos.SetState(AdVideoLoadStatus::HasLoaded);
     panel->confirmButton->Click();
     Run(1.5f);
     EXPECT_FALSE(panel->IsShow());
     EXPECT_EQ(answers, "reward ");
 
     // The close button can't take a reward away that is on its way.
-    videos.SetState(State::NoProvider);
+    videos.SetState(AdVideoLoadStatus::InvalidPositionId);
     videos.waitWithoutProvider = 1;
     panel = offer();
     panel->SetShowCloseButton();
@@ -326,7 +325,7 @@ TEST_F(FrontendTest, NothingMovesBehindThePauseMenu) {
 // --- Settings
 
 TEST_F(FrontendTest, SettingsTakeEffectAtOnceAndAreKept) {
-    ::Settings& settings = SettingManager::LiveSettings();
+    ::Settings& settings = SettingManager::GetSettings();
     settings.language = "xx";   // of a later version
     Ref<GameSettingsPanel> panel = Show<GameSettingsPanel>();
     EXPECT_EQ(panel->languageSelector->Index(), 0);

@@ -5,6 +5,7 @@
 #include "core/save/BattleTempResourceManager.h"
 #include "engine/input/Feed.h"
 #include "engine/services/CloudDatabase.h"
+#include "engine/services/Device.h"
 #include "engine/services/RewardedVideos.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/text/Label.h"
@@ -115,6 +116,17 @@ TEST_F(ResultFormTest, WhoeverEndsTheGameUnderTheResultsKeepsThem) {
     RestartGame();
     Saves().LoadData(0);
     EXPECT_EQ(GameSaveDataManager::GetGold(), gold + 70);
+
+    // A phone may end it in the background, or let the player come back.
+    Gains().AddTempPickedGold(5);
+    UIManager::Instance()->ShowUIForm<BattleResultRewardDetailPanel>();
+    Run(0.5f);
+    Service<Device>().WentToBackground();
+    Run(3);
+    EXPECT_EQ(GameSaveDataManager::GetGold(), gold + 75);
+    RestartGame();
+    Saves().LoadData(0);
+    EXPECT_EQ(GameSaveDataManager::GetGold(), gold + 75);
 }
 
 TEST_F(ResultFormTest, TheFansGiftIsThereForAVideoAndStays) {

@@ -76,14 +76,13 @@ TEST_F(PlatformTest, ThePublishersGuardSpeaksAndCanCloseTheGame) {
 }
 
 TEST_F(PlatformTest, AVideoPaysWhenItIsCompleteAndAnotherIsLoadedHoweverItEnded) {
-    using State = RewardedVideos::State;
-    const char* video = "com.mobQiro.adunion.listener.OnAuRewardVideoAdListener";
+        const char* video = "com.mobQiro.adunion.listener.OnAuRewardVideoAdListener";
     BuildSettings::Set("adAppId", "1234");
     answers.Set("isValidPositionID", true);
     StartGame();
     Fire("com.mobQiro.adunion.listener.OnAuInitListener", "onSucceed");
     Run(10.5f);
-    EXPECT_EQ(Service<RewardedVideos>().CurrentState(), State::LoadingForLong);
+    EXPECT_EQ(Service<RewardedVideos>().GetCurrentVideoLoadStatus(), AdVideoLoadStatus::IsLoadingAndWaitForReloadManully);
 
     struct {
         bool isReady;
@@ -96,7 +95,7 @@ TEST_F(PlatformTest, AVideoPaysWhenItIsCompleteAndAnotherIsLoadedHoweverItEnded)
         Watch(AdVideoType::Revive);
         Fire(video, end);
         EXPECT_EQ(rewards, earned) << end;
-        EXPECT_EQ(Service<RewardedVideos>().CurrentState(), State::Loading) << end;
+        EXPECT_EQ(Service<RewardedVideos>().GetCurrentVideoLoadStatus(), AdVideoLoadStatus::IsLoading) << end;
     }
     Fire(video, "onVideoAdShow");
     EXPECT_EQ(Bridge().calls.back().arguments.back().AsText(), "Revive")
@@ -112,9 +111,9 @@ TEST_F(PlatformTest, EachVisitToTheShopHasANewAdvertThoughTheLastWasClickedAway)
     for (int visit = 1; visit <= 2; ++visit) {
         Ref<NewShopPanel> shop = UIManager::Instance()->ShowUIForm<NewShopPanel>();
         Run(1);
-        EXPECT_FALSE(Service<Adverts>().IsNativeShowing()) << "none has loaded for visit " << visit;
+        EXPECT_FALSE(Service<Adverts>().isCurrentAdUnionNativeShowing()) << "none has loaded for visit " << visit;
         Fire(native, "onNativeAdLoaded", {AdUnionContext::AsValue(Bridge().New("view"))});
-        EXPECT_TRUE(Service<Adverts>().IsNativeShowing()) << visit;
+        EXPECT_TRUE(Service<Adverts>().isCurrentAdUnionNativeShowing()) << visit;
         Fire(native, "onNativeAdClosed");
         shop->Close();
         Run(1);

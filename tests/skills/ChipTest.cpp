@@ -36,15 +36,15 @@ protected:
 
 TEST_F(ChipTest, EachChipHasItsSkillAndTellsItsNumbers) {
     for (SkillType kind : {SkillType::Active, SkillType::Passive}) {
-        for (SkillChipType chip : GameConfig::SkillChipTypes(kind)) {
+        for (SkillChipType chip : GameConfig::skillChipTypeDic(kind)) {
             Ref<SkillBase> skill = skills->AddSkill(*SkillChips::ClassOf(chip), false);
             EXPECT_EQ(dynamic_cast<ChipSkillBase&>(*skill).skillChipType, chip);
             EXPECT_EQ(skill->SkillType, kind);
-            EXPECT_THAT(SkillChips::DescriptionOf(chip), testing::Not(testing::HasSubstr("{")));
+            EXPECT_THAT(SkillChips::GetDescription(chip), testing::Not(testing::HasSubstr("{")));
         }
     }
-    EXPECT_THAT(SkillChips::DescriptionOf(Chip::Skill_RuoDianFenXi), testing::HasSubstr("210"));
-    EXPECT_THAT(SkillChips::DescriptionOf(Chip::Skill_XianZhiJieChu), testing::ContainsRegex("4%.*6"));
+    EXPECT_THAT(SkillChips::GetDescription(Chip::Skill_RuoDianFenXi), testing::HasSubstr("210"));
+    EXPECT_THAT(SkillChips::GetDescription(Chip::Skill_XianZhiJieChu), testing::ContainsRegex("4%.*6"));
 }
 
 TEST_F(ChipTest, PassiveChipsChangeTheirNumbersAndGiveThemBack) {
@@ -222,8 +222,8 @@ TEST_F(ChipTest, TheStoryUnlocksEachChipOnce) {
     EXPECT_THAT(unlocked, testing::ElementsAre(Chip::Skill_CiYuanJianQi));
     command.useRandom = true;
     for (int i = 0; i < 50; ++i) command.OnEnter();
-    std::vector<SkillChipType> all = GameConfig::SkillChipTypes(SkillType::Active);
-    std::ranges::copy(GameConfig::SkillChipTypes(SkillType::Passive), std::back_inserter(all));
+    std::vector<SkillChipType> all = GameConfig::skillChipTypeDic(SkillType::Active);
+    std::ranges::copy(GameConfig::skillChipTypeDic(SkillType::Passive), std::back_inserter(all));
     EXPECT_THAT(unlocked, testing::UnorderedElementsAreArray(all));
 }
 

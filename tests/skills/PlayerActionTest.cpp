@@ -80,7 +80,7 @@ TEST_F(PlayerActionTest, WithoutAChipEveryPressStrikesAtOnce) {
     EXPECT_FALSE(TakeOrder("Input_Atk"));
 }
 
-TEST_F(PlayerActionTest, ATapStrikesAndAHeldButtonCharges) {
+TEST_F(PlayerActionTest, EveryPressStrikesAtOnceAndAHeldButtonCharges) {
     Ref<Action_Attack> attack = skills->AddSkill<Action_Attack>(false);
     Ref<SceneObject> sparks = SceneObject::New("Sparks"), glow = SceneObject::New("Glow");
     sparks->SetActive(false), glow->SetActive(false);
@@ -89,24 +89,24 @@ TEST_F(PlayerActionTest, ATapStrikesAndAHeldButtonCharges) {
     Ref<ChargedBlow> blow = skills->AddSkill<ChargedBlow>(false);
     struct {
         float held;
-        bool strikes;
         int blows;
-    } cases[] = {{0.1f, true, 0}, {1, true, 0}, {2, false, 1}};
-    for (auto& [held, strikes, blows] : cases) {
+    } cases[] = {{0.1f, 0}, {1, 0}, {2, 1}};
+    for (auto& [held, blows] : cases) {
         Press(Attack);
-        EXPECT_FALSE(TakeOrder("Input_Atk")) << held;
+        EXPECT_TRUE(TakeOrder("Input_Atk")) << held;
         Run(held);
         EXPECT_EQ(sparks->IsActive(), held > 0.3f);
         EXPECT_EQ(glow->IsActive(), blows > 0);
         Release(Attack);
         Frames(1);
         EXPECT_FALSE(sparks->IsActive() || glow->IsActive());
-        EXPECT_EQ(TakeOrder("Input_Atk"), strikes) << held;
+        EXPECT_FALSE(TakeOrder("Input_Atk")) << held;
         EXPECT_EQ(blow->count, blows) << held;
     }
 
     // What breaks the charge must not turn into an attack in the air.
     Press(Attack);
+    TakeOrder("Input_Atk");
     Run(1);
     animator->SetBool("Jumping", true);
     Run(0.2f);

@@ -19,6 +19,7 @@
 #include "player/input/InputConsts.h"
 #include "props/PickablePropManager.h"
 #include "skills/SkillManager.h"
+#include "skills/chips/Skill_JiXianBengJie.h"
 #include "skills/buffs/BuffMgrComponent.h"
 #include "skills/buffs/Buff_FlashAttackTiming.h"
 #include "skills/buffs/SpeedBuffs.h"
@@ -99,6 +100,24 @@ TEST_F(PlayerMovesTest, HoweverFastTheTapsEveryBlowIsStruck) {
     }
 }
 
+TEST_F(PlayerMovesTest, TheFirstCutAnswersTheButtonAlsoWithAChip) {
+    for (bool hasChip : {false, true}) {
+        if (hasChip) player->SkillManager()->AddSkill<Skill_JiXianBengJie>(false);
+        blows.clear();
+        Input::SetVirtualButton(Attack, true);
+        int frames = 0;
+        while (blows.empty() && frames < 60) Frames(1), ++frames;
+        const double seconds = frames * FrameTime;
+        EXPECT_TRUE(seconds > 0.1 && seconds < 0.15) << seconds;
+        Run(2);
+        EXPECT_EQ(blows, std::vector<std::string>{"A1"});
+        Input::SetVirtualButton(Attack, false);
+        Frames(2);
+        EXPECT_EQ(player->SkillManager()->CurrentCastingSkill() != nullptr, hasChip) << "held, it charges";
+        Run(3);
+    }
+}
+
 TEST_F(SlowPhoneTest, EveryBlowIsStruckAllTheSame) {
     for (int i = 0; i < 60 && blows.size() < 5; ++i) Tap(Attack);
     EXPECT_EQ(blows, (std::vector<std::string>{"A1", "A2", "A3", "A4", "A5"}));
@@ -135,7 +154,7 @@ TEST_F(PlayerMovesTest, WhereOtherBlowsComeFrom) {
 TEST_F(PlayerMovesTest, BlowsAndDashesGoWhereTheStickPoints) {
     Tap(Attack);
     Input::SetVirtualAxis(Move_Horizontal, -1);
-    Run(0.3f);
+    Run(0.2f);
     ASSERT_TRUE(Shows("A1"));
     EXPECT_LT(player->object->Forward().x, -0.99f);
 

@@ -76,10 +76,10 @@ TEST_F(FeedTest, OlderPostsComeInThreesAtTheBottom) {
 
 TEST_F(FeedTest, EveryChapterHasPostsWithTextsAuthorsAndComments) {
     std::set<int> chapters;
-    for (const auto& [id, post] : MicroblogConfig::All()) {
+    for (const auto& [id, post] : MicroblogConfig::microblogConfigDict()) {
         chapters.insert(post.postPlotId / 10);
         EXPECT_NE(post.Content(), post.contentKey);
-        EXPECT_TRUE(FollowingUserConfig::All().Has(post.userId)) << id;
+        EXPECT_TRUE(FollowingUserConfig::followingUserConfigDict().Has(post.userId)) << id;
         EXPECT_FALSE(post.Comments().empty()) << id;
         for (const MicroblogCommentConfig& comment : post.Comments()) {
             EXPECT_NE(comment.GetUserName(), comment.userNameKey);
@@ -119,14 +119,14 @@ TEST_F(FeedTest, APostWinsFansAndItsCommentsComeOneByOne) {
     ClickOn(form->setButton);
     EXPECT_NEAR(Plot().fansData.totalCount, 10'000, 500);
     ASSERT_EQ(ShownPosts(), (std::vector{27, 1}));
-    EXPECT_EQ(Shown<MicroblogItem>()[0]->postTimeLabel->Text(), MicroblogConfig::All().Find(1)->postTime);
+    EXPECT_EQ(Shown<MicroblogItem>()[0]->postTimeLabel->Text(), MicroblogConfig::microblogConfigDict().Find(1)->postTime);
     size_t atFirst = Shown<CommentItem>().size();
     Run(4);
     EXPECT_GT(Shown<CommentItem>().size(), atFirst);
 
     KorvaleSystem::Close();
     Run(12);
-    EXPECT_EQ(Plot().commentShouldDisplayedList.size(), MicroblogConfig::All().Find(27)->Comments().size());
+    EXPECT_EQ(Plot().commentShouldDisplayedList.size(), MicroblogConfig::microblogConfigDict().Find(27)->Comments().size());
     // The next one waits, and is lost by cancelling.
     ClickOn(button);
     Act(InputConsts::UICancel);

@@ -85,10 +85,10 @@ TEST_F(DressingTest, ThePlayerAndAllDronesWearWhatTheBackpackSays) {
     }
     using enum SkinPassiveSkillType;
     for (auto [style, count] : {std::pair{Mobility, 2}, {Offensive, 1}, {Balance, 2}, {Master, 0}}) {
-        EXPECT_EQ(SkinReplacer::OfPlayer()->CountOf(style), count);
+        EXPECT_EQ(PlayerUnit::skinReplacer()->CountOf(style), count);
     }
-    EXPECT_TRUE(SkinReplacer::OfPlayer()->ChangePart(40411, SkinPartType::Head));   // not owned
-    EXPECT_EQ(SkinReplacer::OfPlayer()->previewSkinPartDict[SkinPartType::Head], 40111);
+    EXPECT_TRUE(PlayerUnit::skinReplacer()->ChangePart(40411, SkinPartType::Head));   // not owned
+    EXPECT_EQ(PlayerUnit::skinReplacer()->previewSkinPartDict[SkinPartType::Head], 40111);
 }
 
 TEST_F(DressingTest, SomeBattlesAreFoughtInTheDefaultSuit) {
@@ -96,8 +96,8 @@ TEST_F(DressingTest, SomeBattlesAreFoughtInTheDefaultSuit) {
     BattleManager::isDefaultSwordAndSkin = true;
     AddPlayer();
     Frames(2);
-    EXPECT_EQ(SkinReplacer::OfPlayer()->previewSkinPartDict[SkinPartType::Head], 40111);
-    EXPECT_EQ(SkinReplacer::OfPlayer()->CountOf(SkinPassiveSkillType::Mobility), 0);
+    EXPECT_EQ(PlayerUnit::skinReplacer()->previewSkinPartDict[SkinPartType::Head], 40111);
+    EXPECT_EQ(PlayerUnit::skinReplacer()->CountOf(SkinPassiveSkillType::Mobility), 0);
 }
 
 TEST_F(DressingTest, OnlyAWholeSuitInOneColourIsWorthAPost) {

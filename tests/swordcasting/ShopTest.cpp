@@ -37,7 +37,7 @@ public:
         ClickOn(shop->confirmPurchaseButton);
     }
     static int PriceOf(int id) {
-        return ItemRepertory::GetBackpackItemInfoById(id).Config().GetActualBuyPrice();
+        return ItemRepertory::GetBackpackItemInfoById(id).itemConfigInfo().GetActualBuyPrice();
     }
 
     Ref<NewShopPanel> shop;

@@ -71,17 +71,17 @@ TEST_F(BattleHudTest, ABossLosesLayerAfterLayer) {
     // A full layer is not an empty one of the layer above.
     boss->SetHpCurrent(layer * 2);
     EXPECT_EQ(bar->TopLevel(), 1);
-    EXPECT_EQ(bar->TopHp->Fill(), 1);
+    EXPECT_EQ(bar->TopHpSlider->Fill(), 1);
     EXPECT_EQ(bar->LerpLevel(), 4);
     Run(2);
     EXPECT_EQ(bar->LerpSliderLevel->Text(), "X 1");
-    EXPECT_EQ(bar->LerpHp->Fill(), 1);
+    EXPECT_EQ(bar->LerpHpSlider->Fill(), 1);
 
     boss->SetHpCurrent(0);
     Run(2);
-    EXPECT_EQ(bar->TopHp->Fill(), 0);
-    EXPECT_EQ(bar->BottomHp->Fill(), 0);
-    EXPECT_EQ(bar->LerpHp->Fill(), 0);
+    EXPECT_EQ(bar->TopHpSlider->Fill(), 0);
+    EXPECT_EQ(bar->BottomHpSlider->Fill(), 0);
+    EXPECT_EQ(bar->LerpHpSlider->Fill(), 0);
 }
 
 TEST_F(BattleHudTest, ABarIsFreeOnceItsBossIsGone) {
@@ -151,13 +151,13 @@ TEST_F(BattleHudTest, LostHitPointsTrailAndLowOnesWarn) {
     Frames(1);
     player->SetHpCurrent(player->statusBase.HpMax * 3 / 10);
     EXPECT_TRUE(panel->lowHpEffect->IsShow());
-    EXPECT_NEAR(bar->RecoverHp->Fill(), 0.3f, 0.01f);
-    EXPECT_EQ(bar->DamageHp->Fill(), 1);
+    EXPECT_NEAR(bar->RecoverHpSlider->Fill(), 0.3f, 0.01f);
+    EXPECT_EQ(bar->DamageHpSlider->Fill(), 1);
     Run(4);
-    EXPECT_NEAR(bar->DamageHp->Fill(), 0.3f, 0.01f);
+    EXPECT_NEAR(bar->DamageHpSlider->Fill(), 0.3f, 0.01f);
     player->SetHpPercent(0.5f);
     EXPECT_FALSE(panel->lowHpEffect->IsShow());
-    EXPECT_NEAR(bar->RecoverHp->Fill(), 0.3f, 0.01f);
+    EXPECT_NEAR(bar->RecoverHpSlider->Fill(), 0.3f, 0.01f);
 }
 
 TEST_F(BattleHudTest, FloatingTextsComeAndGo) {

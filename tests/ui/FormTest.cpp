@@ -194,15 +194,15 @@ TEST_F(FormTest, TheDarkScreenWorksInAPause) {
 
 TEST_F(FormTest, AnotherLanguageBeginsAtTheTitle) {
     MakeObject<L10NManager>();
-    const std::string before = SettingManager::LiveSettings().language;
+    const std::string before = SettingManager::GetSettings().language;
     Show<LowerForm>();
     Ref<TipsOnLanguageChangedPanel> tips = Show<TipsOnLanguageChangedPanel>();
     tips->currentIndex = before == "en" ? 0 : 1;
     Click(MiddleOf(tips->confirmButton->object));
-    EXPECT_EQ(SettingManager::LiveSettings().language.Value(), before == "en" ? "zh-CN" : "en");
+    EXPECT_EQ(SettingManager::GetSettings().language.Value(), before == "en" ? "zh-CN" : "en");
     EXPECT_FALSE(tips->IsShow());
     EXPECT_FALSE(Forms()->IsPanelShow<LowerForm>());
-    SettingManager::LiveSettings().language = before;
+    SettingManager::GetSettings().language = before;
 }
 
 // Whatever a form holds, it must come to the end of both animations, and have texts.

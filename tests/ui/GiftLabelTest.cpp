@@ -1,3 +1,4 @@
+#include "engine/Templates.h"
 #include "engine/ui/text/Label.h"
 #include "engine/ui/text/WorldLabel.h"
 #include "tests/support/EngineTest.h"
@@ -14,6 +15,7 @@ public:
 
 TEST_F(GiftLabelTest, OnlyGreatGiftsNameTheirSender) {
     using GiftType = TencentEGameGift::GiftType;
+    Instantiate("FloatingTexts");
     for (auto [type, isNamed] :
          {std::pair(GiftType::Small, false), {GiftType::Large, true}, {GiftType::BulletComment, false}}) {
         Ref<GiftSenderInfoFollowing3DText> info = MakeObject<GiftSenderInfoFollowing3DText>("Gift");

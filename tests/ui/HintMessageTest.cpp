@@ -66,13 +66,13 @@ TEST_F(HintMessageTest, TheSkipButtonEndsWhatRuns) {
     EXPECT_FALSE(panel->skipButton->object->IsActive());
     panel->SetSkipHintActive(true);
     int ends = 0;
-    Show<CreditsPanel>()->SetOnEndEvent([&] { ++ends; });
+    Show<CreditsPanel>()->SetEndCallback([&] { ++ends; });
     Click(MiddleOf(panel->skipButton->object));
     panel->Skip();
     EXPECT_EQ(ends, 1);
 
     Ref<FakeConsolePanel> console = Show<FakeConsolePanel>();   // comes before everything else
-    Forms()->GetUIForm<CreditsPanel>()->SetOnEndEvent([&] { ++ends; });
+    Forms()->GetUIForm<CreditsPanel>()->SetEndCallback([&] { ++ends; });
     panel->Skip();
     EXPECT_FALSE(console->IsShow());
     EXPECT_EQ(ends, 1);

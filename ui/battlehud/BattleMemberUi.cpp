@@ -10,6 +10,7 @@
 REGISTER_COMPONENT(BattleMemberUi) {
     Field("player", &BattleMemberUi::P1NameText);
     Field("boss", &BattleMemberUi::P2NameText);
+    Field("vs", &BattleMemberUi::VsText);
 }
 
 void BattleMemberUi::OnStart() {

@@ -8,6 +8,7 @@ class Label;
 class BattleMemberUi : public Component {
 public:
     Ref<Label> P1NameText, P2NameText;
+    Ref<Label> VsText;   // between them
 
     void UpdateUi();
 

@@ -7,12 +7,14 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 REGISTER_COMPONENT(BossHpBar) {
     Field("colors", &BossHpBar::fillColors);
-    Field("top", &BossHpBar::TopHp);
-    Field("bottom", &BossHpBar::BottomHp);
-    Field("trail", &BossHpBar::LerpHp);
+    Field("top", &BossHpBar::TopHpSlider);
+    Field("bottom", &BossHpBar::BottomHpSlider);
+    Field("trail", &BossHpBar::LerpHpSlider);
+    Field("trailBack", &BossHpBar::LerpBg);
     Field("counter", &BossHpBar::LerpSliderLevel);
 }
 
@@ -64,15 +66,24 @@ Color BossHpBar::ColorOf(int level) const {
 void BossHpBar::Show() {
     float layer = static_cast<float>(m_HpPerSliderCount);
     int top = TopLevel();
-    TopHp->SetFill(GetRealSliderValue(static_cast<float>(HpCurrent)) / layer);
-    TopHp->color = ColorOf(top);
-    BottomHp->SetFill(top > 0 ? 1 : 0);
-    BottomHp->color = ColorOf(top - 1);
-    LerpHp->SetFill(GetRealSliderValue(lerpHp) / layer);
+    TopHpSlider->SetFill(GetRealSliderValue(static_cast<float>(HpCurrent)) / layer);
+    TopHpSlider->color = ColorOf(top);
+    BottomHpSlider->SetFill(top > 0 ? 1 : 0);
+    BottomHpSlider->color = ColorOf(top - 1);
+    LerpHpSlider->SetFill(GetRealSliderValue(lerpHp) / layer);
 
-    // While it is still on a layer above, the strip covers the present one; otherwise it looks out behind it.
-    bool isAbove = lerpLevel > top;
-    int place = TopHp->object->SiblingIndex();
-    if (isAbove != (LerpHp->object->SiblingIndex() > place)) LerpHp->object->SetSiblingIndex(place);
+    LerpBg->object->SetActive(lerpLevel > 0);
     LerpSliderLevel->SetText("X " + std::to_string(lerpLevel));
+    Stack();
+}
+
+// While it is still on a layer above, the strip covers the present one; otherwise it looks out behind it.
+void BossHpBar::Stack() {
+    const int above = std::clamp(lerpLevel - TopLevel(), 0, 2);
+    if (above == std::exchange(stacked, above)) return;
+    // From the back to the front.
+    const Ref<Image> orders[3][4] = {{LerpBg, BottomHpSlider, LerpHpSlider, TopHpSlider},
+                                     {BottomHpSlider, LerpBg, TopHpSlider, LerpHpSlider},
+                                     {BottomHpSlider, TopHpSlider, LerpBg, LerpHpSlider}};
+    for (const Ref<Image>& layer : orders[above]) layer->object->MoveToBack();
 }

@@ -13,9 +13,10 @@ class Label;
 // another colour trails after each loss and counts the layers that are left below it.
 class BossHpBar : public Component {
 public:
-    std::vector<Color> fillColors;   // of the layers, from the last one up, again and again
-    Ref<Image> TopHp, BottomHp;      // the present layer, and the one below
-    Ref<Image> LerpHp;               // the trailing strip
+    std::vector<Color> fillColors;            // of the layers, from the last one up, again and again
+    Ref<Image> TopHpSlider, BottomHpSlider;   // the present layer, and the one below
+    Ref<Image> LerpHpSlider;                  // the trailing strip
+    Ref<Image> LerpBg;                        // behind it while layers are left below
     Ref<Label> LerpSliderLevel;
 
     int m_HpPerSliderCount = 5000;   // hit points of a layer
@@ -36,8 +37,10 @@ private:
     int LevelOf(float hp) const;
     Color ColorOf(int level) const;
     void Show();
+    void Stack();
 
     float lerpHp = 0;   // what the strip shows
     int lerpLevel = 0;
-    float timer = 0;   // scaled seconds since the last change
+    int stacked = -1;   // how many layers the strip is above the present one; the order follows it
+    float timer = 0;    // scaled seconds since the last change
 };

@@ -5,26 +5,27 @@
 #include <algorithm>
 
 REGISTER_COMPONENT(PlayerHpBar) {
-    Field("real", &PlayerHpBar::RealHp);
-    Field("damage", &PlayerHpBar::DamageHp);
-    Field("recover", &PlayerHpBar::RecoverHp);
+    Field("real", &PlayerHpBar::RealHpSlider);
+    Field("damage", &PlayerHpBar::DamageHpSlider);
+    Field("recover", &PlayerHpBar::RecoverHpSlider);
     Field("damageSpeed", &PlayerHpBar::damageLerpSpeed);
     Field("recoverSpeed", &PlayerHpBar::recoverLerpSpeed);
 }
 
 void PlayerHpBar::OnStart() {
-    for (const Ref<Image>& layer : {RealHp, DamageHp, RecoverHp}) layer->SetFill(current);
+    for (const Ref<Image>& layer : {RealHpSlider, DamageHpSlider, RecoverHpSlider}) layer->SetFill(current);
 }
 
 void PlayerHpBar::SetValue(float value) {
     current = Clamp01(value);
-    RealHp->SetFill(current);
-    RecoverHp->SetFill(std::min(RecoverHp->Fill(), current));
+    RealHpSlider->SetFill(current);
+    RecoverHpSlider->SetFill(std::min(RecoverHpSlider->Fill(), current));
     timer = 0;
 }
 
 void PlayerHpBar::OnUpdate() {
     timer += Time::Delta();
-    DamageHp->SetFill(Lerp(DamageHp->Fill(), current, timer * damageLerpSpeed * Time::Delta()));
-    RecoverHp->SetFill(Lerp(RecoverHp->Fill(), current, timer * recoverLerpSpeed * Time::Delta()));
+    DamageHpSlider->SetFill(Lerp(DamageHpSlider->Fill(), current, timer * damageLerpSpeed * Time::Delta()));
+    RecoverHpSlider->SetFill(
+        Lerp(RecoverHpSlider->Fill(), current, timer * recoverLerpSpeed * Time::Delta()));
 }

@@ -8,7 +8,7 @@ class Image;
 // is being healed. The last two close up the faster the longer nothing happens.
 class PlayerHpBar : public Component {
 public:
-    Ref<Image> RealHp, DamageHp, RecoverHp;
+    Ref<Image> RealHpSlider, DamageHpSlider, RecoverHpSlider;
     float damageLerpSpeed = 2, recoverLerpSpeed = 2;
 
     void SetValue(float value);   // 0 to 1

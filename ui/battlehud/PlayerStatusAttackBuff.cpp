@@ -12,6 +12,6 @@ void PlayerStatusAttackBuff::RefreshAttackIconColor() {
     Ref<PlayerStatusPanel> panel = PlayerStatusPanel::instance;
     if (!panel) return;
     for (const Ref<Image>& image : attackBuffImages) {
-        image->color = panel->GetCurrentAttackBuffColor(panel->GetAttackBuffValue());
+        image->color = panel->GetCurrentAttackBuffColor(panel->GetAttackBuffValue()).color;
     }
 }

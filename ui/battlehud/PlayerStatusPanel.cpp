@@ -12,6 +12,12 @@
 
 #include <algorithm>
 
+using AttackBuffColor = PlayerStatusPanel::AttackBuffColor;
+REGISTER_RECORD(AttackBuffColor) {
+    Field("attackRange", &AttackBuffColor::attackRange);
+    Field("color", &AttackBuffColor::color);
+}
+
 REGISTER_COMPONENT(PlayerStatusPanel) {
     Field("attackLabel", &PlayerStatusPanel::attackLabel);
     Field("attackBar", &PlayerStatusPanel::attackBar);
@@ -21,7 +27,7 @@ REGISTER_COMPONENT(PlayerStatusPanel) {
     Field("colors", &PlayerStatusPanel::attackBuffColorList);
     Field("secondColors", &PlayerStatusPanel::attackBuffColorList2);
     Field("images", &PlayerStatusPanel::attackBuffImages);
-    Field("sparkles", &PlayerStatusPanel::attackBuffSparkles);
+    Field("sparkles", &PlayerStatusPanel::attackBuffParticles);
     Operation("SetPlayer", &PlayerStatusPanel::SetPlayer);
     Operation("ChangeAttackPercent", &PlayerStatusPanel::ChangeAttackPercent);
 }
@@ -90,23 +96,26 @@ void PlayerStatusPanel::ChangeAttackPercent(int delta, bool isPercent) {
     ShowAttack();
 }
 
-Color PlayerStatusPanel::ColorOf(const std::vector<Color>& colors, int attack) {
-    if (colors.empty()) return White;
-    return colors[std::min(static_cast<size_t>(attack / Step), colors.size() - 1)];
+PlayerStatusPanel::AttackBuffColor PlayerStatusPanel::Find(const std::vector<AttackBuffColor>& colors,
+                                                           int attack) {
+    for (const AttackBuffColor& entry : colors) {
+        if (entry.attackRange.Contains(static_cast<float>(attack))) return entry;
+    }
+    return {{}, White};
 }
 
 void PlayerStatusPanel::ShowAttack() {
     constexpr int SparklesFrom = 50;
     constexpr float OutlineAlpha = 0.05f;
-    Color first = ColorOf(attackBuffColorList, attackBuff),
-          second = ColorOf(attackBuffColorList2, attackBuff);
+    Color first = GetCurrentAttackBuffColor(attackBuff).color,
+          second = Find(attackBuffColorList2, attackBuff).color;
     attackLabel->SetText(std::to_string(originAttack + attackBuff));
     attackLabel->outlineColor = {first.r, first.g, first.b, OutlineAlpha};
     bool isFull = attackBuff / Step >= static_cast<int>(attackBuffColorList.size());
     attackBar->SetFill(isFull ? 1 : static_cast<float>(attackBuff % Step) / Step);
     attackBar->color = first;
     for (size_t i = 0; i < attackBuffImages.size(); ++i) attackBuffImages[i]->color = i == 0 ? first : second;
-    for (const Ref<Image>& sparkle : attackBuffSparkles) {
+    for (const Ref<Image>& sparkle : attackBuffParticles) {
         sparkle->color = second;
         sparkle->object->SetActive(attackBuff >= SparklesFrom);
     }

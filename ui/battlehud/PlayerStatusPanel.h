@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/util/Range.h"
 #include "engine/Color.h"
 #include "ui/framework/BaseUIForm.h"
 #include "units/UnitEnums.h"
@@ -19,6 +20,12 @@ class UnitAttributeNode;
 // hundred has its colours.
 class PlayerStatusPanel : public BaseUIForm {
 public:
+    // The colour for some range of the bonus.
+    struct AttackBuffColor {
+        Range attackRange;
+        Color color;
+    };
+
     static inline Ref<PlayerStatusPanel> instance;   // of this scene; may be absent
 
     Ref<Label> attackLabel;
@@ -26,24 +33,24 @@ public:
     Ref<::PlayerHpBar> PlayerHpBar;
     Ref<ScreenEffectController> lowHpEffect;
     Ref<ScreenEffectController> propEffect;   // for props and the shield, while they work
-    // Colours by hundreds of the bonus; the last one goes on. The first list is for the bar and the first of
+    // Of each the first entry whose range holds the bonus counts. The first list is for the bar and the first of
     // the images, the second one for the other images and the sparkles, which begin at a bonus of 50.
-    std::vector<Color> attackBuffColorList, attackBuffColorList2;
+    std::vector<AttackBuffColor> attackBuffColorList, attackBuffColorList2;
     std::vector<Ref<Image>> attackBuffImages;
-    std::vector<Ref<Image>> attackBuffSparkles;
+    std::vector<Ref<Image>> attackBuffParticles;
 
     void SetPlayer(Ref<PlayerUnit> playerUnit);
     // By points, or by a percentage of the whole attack.
     void ChangeAttackPercent(int delta, bool isPercent);
     int GetAttackBuffValue() const { return attackBuff; }
-    Color GetCurrentAttackBuffColor(int attack) const { return ColorOf(attackBuffColorList, attack); }
+    AttackBuffColor GetCurrentAttackBuffColor(int attack) const { return Find(attackBuffColorList, attack); }
     void RefreshUI();
 
     void OnAwake() override;
     void OnFormStart() override;
 
 private:
-    static Color ColorOf(const std::vector<Color>& colors, int attack);
+    static AttackBuffColor Find(const std::vector<AttackBuffColor>& colors, int attack);
     void ReadAttack();
     void OnUnitStatusChange(StatusChangeType type);
     void OnPickedGoldChanged(int addCount, int) { ChangeAttackPercent(addCount, false); }

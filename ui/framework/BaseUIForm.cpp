@@ -5,6 +5,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/drawing/Image.h"
+#include "player/effects/PostEffectManager.h"
 #include "player/input/PlayerInputManager.h"
 #include "player/input/TouchControllerManager.h"
 #include "ui/framework/UIManager.h"
@@ -23,6 +24,7 @@ void BaseUIForm::OnCreate() {
     Ref<SceneObject> background = object->FindChild("Background");
     Ref<Image> image = background ? background->Get<Image>() : nullptr;
     if (image) image->color = Black.WithAlpha(0.9f);
+    hasBackground = bool(image);
 }
 
 void BaseUIForm::OnStart() { OnFormStart(); }
@@ -40,12 +42,14 @@ void BaseUIForm::OnShow() {
     canvasGroup->interactable = true;
     if (willHideTouchController) RequestTouchControls(false);
     OnShowAnimationStart();
+    if (hasBackground) PostEffectManager::SetBlurEnabled(true);
 }
 
 void BaseUIForm::OnHide() {
     isShow = false;
     canvasGroup->interactable = false;   // it is still seen for a moment
     if (willHideTouchController) RequestTouchControls(true);
+    if (hasBackground) PostEffectManager::SetBlurEnabled(false);
     OnHideAnimationStart();
 }
 

@@ -52,4 +52,6 @@ protected:
 
 private:
     void PlayAnimation(const char* state, void (BaseUIForm::*end)());
+
+    bool hasBackground = false;   // which dims what lies below
 };

@@ -1,10 +1,12 @@
 #include "ui/framework/UIManager.h"
 
+#include "core/util/MessageBus.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/Templates.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/controls/Control.h"
 #include "player/input/PlayerInputManager.h"
@@ -16,9 +18,6 @@
 REGISTER_COMPONENT(UIManager) {}
 
 namespace {
-
-constexpr const char* CanvasTemplate = "GlobalScreenUI";
-constexpr const char* CanvasTag = "_TagCanvas";
 
 Ref<UIManager> instance;
 Ref<BaseUIForm> focus, focusAtFrameStart;
@@ -32,14 +31,19 @@ void SetFocus(Ref<BaseUIForm> form) {
 bool IsShown(const Ref<BaseUIForm>& form) { return form && form->IsShow(); }
 bool TakesFocus(const BaseUIForm& form) { return form.uiType.UIForms_Type != UIFormType::Fixed; }
 
-Ref<SceneObject> LoadAsset(const std::string& path, Ref<SceneObject> parent = nullptr) {
-    if (Templates::Has(path)) return Instantiate(path, parent);
+}   // namespace
+
+bool ResourcesMgr::LoadResource(const std::string& path) {
+    if (Templates::Has(path)) return true;
     Log::Error("SUIFW.ResourcesMgr/GetInstance()/TResource 提取的资源找不到，请检查。 path=", path);
+    return false;
+}
+
+Ref<SceneObject> ResourcesMgr::LoadAsset(const std::string& path, Ref<SceneObject> parent) {
+    if (LoadResource(path)) return Instantiate(path, parent);
     Log::Error("SUIFW.ResourcesMgr/LoadAsset()/克隆资源不成功，请检查。 path=", path);
     return nullptr;
 }
-
-}   // namespace
 
 Ref<UIManager> UIManager::Instance() {
     if (!instance) SceneObject::New("_UIManager")->Add<UIManager>();
@@ -48,9 +52,9 @@ Ref<UIManager> UIManager::Instance() {
 
 void UIManager::OnCreate() {
     instance = this;   // what comes with the canvas may ask for it already
-    canvas = Scenes::FindByTag(CanvasTag);
-    if (!canvas) canvas = LoadAsset(CanvasTemplate);
-    if (canvas) object->SetParent(canvas->FindBelow("_ScriptMgr"), Keep::Local);
+    canvas = Scenes::FindByTag(SystemDefine::SYS_TAG_CANVAS);
+    if (!canvas) canvas = ResourcesMgr::LoadAsset(SystemDefine::SYS_PATH_CANVAS);
+    if (canvas) object->SetParent(canvas->FindBelow(SystemDefine::SYS_SCRIPTMANAGER_NODE), Keep::Local);
     focusFrame = -1;
     UI::SetActions(InputConsts::UIHorizontal, InputConsts::UIVertical, InputConsts::UISubmit,
                    InputConsts::UICancel);
@@ -60,13 +64,14 @@ void UIManager::OnCreate() {
 // --- Loading
 
 Ref<SceneObject> UIManager::Layer(UIFormType type) const {
-    static const char* const names[] = {"Normal", "Fixed", "PopUp"};   // by type
+    static const char* const names[] = {SystemDefine::SYS_NORMAL_NODE, SystemDefine::SYS_FIXED_NODE,
+                                        SystemDefine::SYS_POPUP_NODE};   // by type
     return canvas ? canvas->FindBelow(names[static_cast<int>(type)]) : nullptr;
 }
 
 Ref<BaseUIForm> UIManager::LoadUIForm(const std::string& name) {
     // The form says its layer only when it is created, so it begins on one of them.
-    Ref<SceneObject> made = LoadAsset("UIPrefabs/" + name, Layer(UIFormType::Normal));
+    Ref<SceneObject> made = ResourcesMgr::LoadAsset("UIPrefabs/" + name, Layer(UIFormType::Normal));
     if (!canvas || !made) {
         Log::Info("_TraCanvasTransfrom==null Or goCloneUIPrefabs==null!! ,Plese Check!, 参数uiFormName=",
                   name);
@@ -81,6 +86,7 @@ Ref<BaseUIForm> UIManager::LoadUIForm(const std::string& name) {
         made->Destroy();
         return nullptr;
     }
+    MessageBus::Broadcast("UiEvent_AnyUiFrameInit", form);
     made->SetParent(Layer(form->uiType.UIForms_Type), Keep::Local);
     made->SetActive(false);
     allForms[name] = form;
@@ -205,6 +211,11 @@ void UIManager::OnUpdate() {
 // --- The root
 
 Ref<SceneObject> UIManager::RootCanvas() { return canvas; }
+Ref<Rect> UIManager::rootRectTransform() { return canvas ? canvas->Get<Rect>() : nullptr; }
+Ref<CanvasGroup> UIManager::rootCanvasGroup() {
+    Ref<SceneObject> all = canvas ? canvas->FindChild("Ui") : nullptr;
+    return all ? all->GetOrAdd<CanvasGroup>() : nullptr;
+}
 
 Ref<UICameraEffectController> UIManager::CameraEffectController() {
     if (!cameraEffects && canvas) cameraEffects = canvas->GetBelow<UICameraEffectController>();
@@ -215,8 +226,8 @@ void UIManager::FadeIn(float duration, std::function<void()> onEnd) { Fade(1, du
 void UIManager::FadeOut(float duration, std::function<void()> onEnd) { Fade(0, duration, std::move(onEnd)); }
 
 void UIManager::Fade(float alpha, float duration, std::function<void()> onEnd) {
-    Ref<SceneObject> all = canvas ? canvas->FindChild("Ui") : nullptr;
+    Ref<CanvasGroup> all = rootCanvasGroup();
     if (!all) return;
-    Tween fade = Tween::To(all->GetOrAdd<CanvasGroup>(), &CanvasGroup::alpha, alpha, duration);
+    Tween fade = Tween::To(all, &CanvasGroup::alpha, alpha, duration);
     if (onEnd) fade.OnComplete(std::move(onEnd));
 }

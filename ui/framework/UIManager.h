@@ -7,7 +7,30 @@
 #include <functional>
 #include <string>
 
+class CanvasGroup;
+class Rect;
 class UICameraEffectController;
+
+// Where the forms hang.
+namespace SystemDefine {
+
+inline constexpr const char* SYS_PATH_CANVAS = "GlobalScreenUI";   // its template
+inline constexpr const char* SYS_TAG_CANVAS = "_TagCanvas";
+// Objects below it: the layers of the three types of forms, and the manager's place.
+inline constexpr const char* SYS_NORMAL_NODE = "Normal";
+inline constexpr const char* SYS_FIXED_NODE = "Fixed";
+inline constexpr const char* SYS_POPUP_NODE = "PopUp";
+inline constexpr const char* SYS_SCRIPTMANAGER_NODE = "_ScriptMgr";
+
+}   // namespace SystemDefine
+
+// Templates of the UI, each step with its line in the log when there is none.
+namespace ResourcesMgr {
+
+bool LoadResource(const std::string& path);
+Ref<SceneObject> LoadAsset(const std::string& path, Ref<SceneObject> parent = nullptr);
+
+}   // namespace ResourcesMgr
 
 // Loads, shows and closes the forms of a scene by their class names, and decides which has the focus. The
 // form HomePanel is the template "UIPrefabs/HomePanel", whose object has the component HomePanel.
@@ -34,8 +57,15 @@ public:
     void CloseUIForm() {
         CloseUIForm(Type::Of<T>().Name());
     }
+    // None while it isn't loaded; a form of another class under the name throws.
     template <class T>
     Ref<T> GetUIForm() {
+        Ref<BaseUIForm> form = GetUIForm(Type::Of<T>().Name());
+        return form ? &dynamic_cast<T&>(*form) : nullptr;
+    }
+    // None then, too.
+    template <class T>
+    Ref<T> TryGetUIForm() {
         return As<T>(GetUIForm(Type::Of<T>().Name()));
     }
     template <class T>
@@ -60,6 +90,8 @@ public:
     void FadeOut(float duration, std::function<void()> onEnd = {});
 
     Ref<SceneObject> RootCanvas();
+    Ref<Rect> rootRectTransform();
+    Ref<CanvasGroup> rootCanvasGroup();   // of all forms
     Ref<UICameraEffectController> CameraEffectController();
 
     void OnCreate() override;

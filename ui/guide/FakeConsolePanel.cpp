@@ -22,7 +22,7 @@ REGISTER_COMPONENT(FakeConsolePanel) {
     Field("enterAudio", &FakeConsolePanel::enterAudio);
 }
 
-static bool KnowsTutorial() { return SettingManager::LiveSettings().skipTutorial; }
+static bool KnowsTutorial() { return SettingManager::GetSettings().skipTutorial; }
 
 FakeConsolePanel& FakeConsolePanel::SetTimeInterval(float characterInterval, float dotInterval,
                                                     float lineInterval) {
@@ -182,8 +182,8 @@ void FakeConsolePanel::OnHide() {
     if (auto action = std::exchange(m_OnStartHideCallback, nullptr)) action();
     HintMessagePanel::Instance()->SetSkipHintActive(false);
     if (m_setSkipTutorialOptionOnHide) {
-        SettingManager::LiveSettings().skipTutorial = true;
-        SettingManager::LiveSettings().Save(true);
+        SettingManager::GetSettings().skipTutorial = true;
+        SettingManager::GetSettings().Save(true);
     }
     if (m_FadeoutTime == 0) return FinishHiding();
     Tween::To(canvasGroup, &CanvasGroup::alpha, 0, m_FadeoutTime).Ease(Ease::InSine).OnComplete([this] {

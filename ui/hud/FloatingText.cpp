@@ -16,7 +16,6 @@ REGISTER_COMPONENT(FloatingText) {
     Field("digits", &FloatingText::digits);
     Field("icon", &FloatingText::icon);
     Field("iconHolder", &FloatingText::iconHolder);
-    Field("numberSprites", &FloatingText::numberSprites);
 }
 
 FloatingText& FloatingText::SetTarget(Ref<SceneObject> target, bool useFollow, UpdateType phase) {
@@ -37,6 +36,10 @@ FloatingText& FloatingText::Set3DOffset(const Vec3& value) {
 }
 FloatingText& FloatingText::SetStartAnchoredPosition(const Vec2& position) {
     settings.startAnchored = position;
+    return *this;
+}
+FloatingText& FloatingText::SetRootRectTransform(Ref<Rect> rect) {
+    root = rect;
     return *this;
 }
 FloatingText& FloatingText::SetDirection(const Vec2& direction) {
@@ -125,6 +128,7 @@ void FloatingText::Show(const std::string& text) {
 }
 
 void FloatingText::Enter() {
+    SetRootRectTransform(Get<Rect>()->Above());
     Ref<FloatingTextCreater> creater = FloatingTextCreater::instance;
     if (!creater) return;
     Ref<PlayerFloatingTextContainer> column = creater->playerFloatingTextManager();
@@ -135,11 +139,11 @@ void FloatingText::Enter() {
         object->SetParent(creater->floatingTextPool->object, Keep::Local);
         Get<Rect>()->SetAt("center");
     }
+    SetRootRectTransform(Get<Rect>()->Above());
 }
 
 // With sprites for the digits, the text is what remains.
 void FloatingText::Write() {
-    static constexpr const char* Folders[] = {"normal", "dodged", "player", "critical", "healing"};
     std::string words = content, number;
     if (settings.textType != TextType::None && digits) {
         auto isDigit = [](char character) { return character >= '0' && character <= '9'; };
@@ -147,7 +151,7 @@ void FloatingText::Write() {
         for (char character : content) {
             if (isDigit(character)) number += character;
         }
-        digits->sprites = numberSprites + "/" + Folders[static_cast<int>(settings.textType)];
+        digits->sprites = Get<IntegerSpriteMap>()->FolderOf(settings.textType);
     }
     constexpr float PhoneScale = 1.4f;   // so that the smallest ones can be read on a phone
     constexpr float DigitHeight = 1.2f, RowHeight = 1.3f;   // of the font's size
@@ -242,6 +246,5 @@ void FloatingText::Follow() {
 }
 
 Vec2 FloatingText::Project(const Vec3& point) const {
-    Rect* above = Get<Rect>()->Above();
-    return above ? above->FromScreen(FloatingTextCreater::ScreenPoint(point + settings.offset)) : Vec2(0);
+    return root ? root->FromScreen(FloatingTextCreater::ScreenPoint(point + settings.offset)) : Vec2(0);
 }

@@ -4,6 +4,7 @@
 #include "engine/Component.h"
 #include "engine/tween/Ease.h"
 #include "engine/ui/sprites/Sprite.h"
+#include "ui/hud/IntegerSpriteMap.h"
 
 #include <functional>
 #include <string>
@@ -19,8 +20,7 @@ class Rect;
 //     if (auto text = FloatingTextCreater::Create()) text->SetTarget(unit->object, true).Show("+5");
 class FloatingText : public Component {
 public:
-    // How numbers are drawn: as text, or with the sprites of one kind.
-    enum class TextType { None = -1, Normal = 0, Dodged = 1, PlayerDamaged = 2, Critical = 3, Healing = 4 };
+    using TextType = IntegerSpriteMap::TextType;
     enum class FloatingAnimationType { Default = 0, ShowWithShakeWithoutAnimation = 1 };
 
     // The part of a frame in which it follows its target: after the kind of movement that the target has.
@@ -37,12 +37,13 @@ public:
     Ref<Digits> digits;
     Ref<Image> icon;
     Ref<SceneObject> iconHolder;   // for an icon that is more than a sprite
-    std::string numberSprites;     // the folder with those of each kind
 
     FloatingText& SetTarget(Ref<SceneObject> target, bool useFollow, UpdateType phase = UpdateType::Normal);
     FloatingText& Set3DPosition(const Vec3& position, UpdateType phase = UpdateType::Normal);
     FloatingText& Set3DOffset(const Vec3& offset);   // added to either
     FloatingText& SetStartAnchoredPosition(const Vec2& position);
+    // Into which points of the screen are converted; Show sets it to that of the parent.
+    FloatingText& SetRootRectTransform(Ref<Rect> rect);
     FloatingText& SetDirection(const Vec2& direction);
     FloatingText& SetDistance(float distance);
     FloatingText& SetDistanceNoise(float noise);
@@ -102,6 +103,7 @@ private:
     Vec2 Project(const Vec3& point) const;
 
     Settings settings;
+    Ref<Rect> root;
     std::string content;
     Vec2 start{0};
     Vec2 offset{0}, peak{0};   // from where it starts

@@ -1,8 +1,6 @@
 #include "ui/hud/GiftSenderInfoFollowing3DText.h"
 
-#include "engine/Templates.h"
-#include "engine/ui/text/Label.h"
-#include "engine/ui/text/WorldLabel.h"
+#include "ui/hud/Following3DText.h"
 
 REGISTER_COMPONENT(GiftSenderInfoFollowing3DText) {}
 
@@ -10,13 +8,11 @@ void GiftSenderInfoFollowing3DText::OnStart() {
     using GiftType = TencentEGameGift::GiftType;
     if (gift.type != GiftType::Medium && gift.type != GiftType::Large && gift.type != GiftType::ExtraLarge)
         return;
-    Ref<WorldLabel> label = Instantiate<WorldLabel>("WorldLabel");
-    label->target = object;
-    label->offset = {0, 2, 0};
-    label->GetLabel().SetText(gift.PlainSenderName());
-    text = label->object;
+    m_Following3DText = Following3DTextCreator::Create();
+    if (!m_Following3DText) return;
+    m_Following3DText->SetTarget(object).SetOffset({0, 2, 0}).Show(gift.PlainSenderName());
 }
 
 void GiftSenderInfoFollowing3DText::ForceHideText() {
-    if (text) text->Destroy();
+    if (Ref<Following3DText> text = std::exchange(m_Following3DText, nullptr)) text->Hide();
 }

@@ -3,6 +3,8 @@
 #include "engine/Component.h"
 #include "online/TencentEGameGift.h"
 
+class Following3DText;
+
 // Names the sender over a gift, or over the spectator who stands for it. Small gifts have no name.
 class GiftSenderInfoFollowing3DText : public Component {
 public:
@@ -14,5 +16,5 @@ public:
 
 private:
     TencentEGameGift gift;
-    Ref<SceneObject> text;
+    Ref<Following3DText> m_Following3DText;
 };

@@ -32,7 +32,7 @@ void ModelViewer::SetTargetModel(Ref<SceneObject> model, bool useRotate) {
     m_ModelTrans = model;
     model->SetName("Model");
     model->SetParent(modelRoot, Keep::Nothing);
-    model->SetLayerOfTree(Layers::Number("UI"));
+    model->SetLayerIncludeChildren(Layers::Number("UI"));
     CommonUtil::ReplaceShader(model, "Lit", "Unlit");
 
     Bounds bounds = Models::BoundsOf(*model);

@@ -37,7 +37,7 @@ void SystemOptions::SetShowTab(bool value) {
     }
     if (value) {
         SelectableFrame::Clear();   // submit is for the page from now on, not for its option
-        Service<Adverts>().HideNative();
+        Service<Adverts>().HideNativeAd();
         return;
     }
     for (const Ref<Toggle>& tab : std::vector<Ref<Toggle>>(openTabs)) {
@@ -65,7 +65,7 @@ void SystemOptions::OnEnable() {
     });
 }
 
-void SystemOptions::OnDisable() { Service<Adverts>().HideNative(); }
+void SystemOptions::OnDisable() { Service<Adverts>().HideNativeAd(); }
 
 void SystemOptions::GoBack() {
     SetShowTab(false);

@@ -19,7 +19,7 @@ void TipsOnLanguageChangedPanel::OnAwake() {
 
 void TipsOnLanguageChangedPanel::ReloadScene() {
     const std::vector<std::string>& codes = L10NManager::instance->LanguageCodeList();
-    SettingManager::LiveSettings().language = codes.at(static_cast<size_t>(currentIndex));
+    SettingManager::GetSettings().language = codes.at(static_cast<size_t>(currentIndex));
     UIManager::Instance()->CloseAllUIForms();
     SceneSwitchManager::LoadScene(SceneType::HomeScene);
 }

@@ -22,7 +22,7 @@ REGISTER_COMPONENT(PopularityPanelInner) {
     Field("icons", &PopularityPanelInner::BuffItemContent);
     Field("iconSlots", &PopularityPanelInner::NomralLimitCount);
     Field("reward", &PopularityPanelInner::AtkRewardPercentText);
-    Field("flash", &PopularityPanelInner::LerpFlash);
+    Field("flash", &PopularityPanelInner::LerpFlashCanvas);
     Field("chargeFx", &PopularityPanelInner::PopularityChargeFx);
     Field("flyFx", &PopularityPanelInner::FlyFx);
     Field("fullFrame", &PopularityPanelInner::FullFlashCanvas);
@@ -41,7 +41,7 @@ void PopularityPanelInner::OnStart() {
     if (!audience) return object->SetActive(false);
     PopularitySlider->SetRange(0, AudienceManager::PopularityMax);
     PopularitySlider->SetValue(0);
-    LerpFlash->SetFill(0);
+    LerpFlashCanvas->SetFill(0);
     BuffItemContent->DestroyChildren();
     audience->OnPopularityChangeEvent.Add(this, &PopularityPanelInner::OnPopularityChange);
     audience->OnPopularitySpecialClear.Add(this, &PopularityPanelInner::SpecialUpdate);
@@ -123,17 +123,21 @@ void PopularityPanelInner::SpecialUpdate(bool isFromGoodItem) {
 
 void PopularityPanelInner::FlashAndDrain() {
     drain.Kill();
-    LerpFlash->SetAlpha(0);
-    LerpFlash->SetFill(PopularitySlider->Part());
+    LerpFlashCanvas->SetAlpha(0);
+    LerpFlashCanvas->SetFill(PopularitySlider->Part());
     PopularityChargeFx->SetActive(true);
-    Ref<Image> strip = LerpFlash;
+    Ref<Image> strip = LerpFlashCanvas;
     drain = Tween::Sequence()
                 .Then(Tween::Value(0.0f, 1.0f, 0.08f, [strip](float alpha) { strip->SetAlpha(alpha); })
                           .Loops(6, Loop::ToAndFro)
                           .Target(strip))
                 .Then([strip] { strip->SetAlpha(1); })
                 .Then(Tween::To(strip, &Image::Fill, &Image::SetFill, 0, 0.5f))
-                .Then([effect = PopularityChargeFx] { effect->SetActive(false); });
+                .Then([self = Ref(this)] {
+                    if (!self) return;
+                    self->PopularityChargeFx->SetActive(false);
+                    self->OnChargeEnd(false);
+                });
 }
 
 // It shows when the spark has flown there.

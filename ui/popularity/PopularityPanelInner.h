@@ -17,7 +17,7 @@ public:
     Ref<SceneObject> BuffItemPrefab, BuffItemContent;   // an icon, and the row of them
     int NomralLimitCount = 23;                          // so many fit in before they move closer
     Ref<Label> AtkRewardPercentText;
-    Ref<Image> LerpFlash;                  // over the bar when it is spent
+    Ref<Image> LerpFlashCanvas;            // over the bar when it is spent
     Ref<SceneObject> PopularityChargeFx;   // meanwhile
     Ref<SceneObject> FlyFx;                // from the player to the newest icon
     Ref<CanvasGroup> FullFlashCanvas;      // blinks while the bar is full

@@ -17,6 +17,8 @@ void PopularityBuffItemUi::Hide() { CanvasGroup::Of(*object).alpha = 0; }
 
 void PopularityBuffItemUi::FlashIcon() { Tween::PunchScale(FlashImg, Vec3(0.1f), 0.1f, 0, 0.2f); }
 
+REGISTER_COMPONENT(UiColorController) {}
+
 REGISTER_COMPONENT(OutlineColorController) {
     Field("color", &OutlineColorController::OutLineColor);
     Field("labels", &OutlineColorController::Outlines);

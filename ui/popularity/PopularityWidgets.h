@@ -19,6 +19,9 @@ public:
     void OnStart() override { FlashIcon(); }
 };
 
+// Marks what takes the meter's colours.
+class UiColorController : public Component {};
+
 // Gives the outlines of some texts one colour.
 class OutlineColorController : public Component {
 public:

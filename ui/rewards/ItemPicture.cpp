@@ -50,7 +50,7 @@ void ItemPicture::ShowModel(Ref<SceneObject> shown) {
     model->object->SetActive(true);
     stage = NewPictureStage();
     shown->SetParent(stage, Keep::Local);
-    shown->SetLayerOfTree(Layers::Number("UI"));
+    shown->SetLayerIncludeChildren(Layers::Number("UI"));
     constexpr float Fineness = 2;   // smooths the edges
     Vec2 pixels = Get<Rect>()->Size() * Canvas::ScaleFactor() * Fineness;
     model->SetTexture(CommonUtil::GenerateRenderTextureByModel(shown, stage, static_cast<int>(pixels.x),

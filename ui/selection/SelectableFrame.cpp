@@ -9,7 +9,8 @@
 
 REGISTER_COMPONENT(SelectableFrame) {}
 
-static constexpr float Margin = 5;             // between the control and the frame, in canvas units
+static constexpr Vec2 FRAME_EXTEND{10,
+                                   10};   // how much larger than the control the frame is, in canvas units
 static constexpr float GlideSeconds = 0.15f;   // real time, as menus also work while the game is paused
 
 static Ref<Rect> frame;
@@ -25,7 +26,7 @@ void SelectableFrame::OnSelect() {
 }
 
 static Box PlaceAround(const Rect& control) {
-    return control.BoxIn(*UIManager::Instance()->RootCanvas()->Get<Rect>()).Grown(Margin);
+    return control.BoxIn(*UIManager::Instance()->rootRectTransform()).Grown(FRAME_EXTEND.x / 2);
 }
 
 static void GlideTo(const Box& place) {

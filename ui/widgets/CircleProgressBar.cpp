@@ -13,6 +13,7 @@ REGISTER_ENUM(Mode) {
 }
 REGISTER_COMPONENT(CircleProgressBar) {
     Field("image", &CircleProgressBar::progressImage);
+    Field("name", &CircleProgressBar::nameLabel);
     Field("label", &CircleProgressBar::progressLabel);
     Field("shows", &CircleProgressBar::valueDisplayMode);
     Property("value", &CircleProgressBar::Value, &CircleProgressBar::SetValue);

@@ -11,6 +11,7 @@ public:
     enum class ValueLabelDisplayMode { Decimal = 0, Percentage = 1, Custom = 2 };   // Custom: others write it
 
     Ref<Image> progressImage;
+    Ref<Label> nameLabel;       // may be missing; its text is its own
     Ref<Label> progressLabel;   // may be missing; off while the value is 0
     ValueLabelDisplayMode valueDisplayMode = ValueLabelDisplayMode::Percentage;
 

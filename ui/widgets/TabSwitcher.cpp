@@ -30,7 +30,7 @@ void TabSwitcher::SetSwitchable(bool value) {
 
 void TabSwitcher::OnToggled(bool on) {
     if (!on) return;
-    Ref<Toggle> active = group ? group->FirstOn() : nullptr;
+    Ref<Toggle> active = group ? group->GetCurrentSelectToggle() : nullptr;
     auto found = std::find(toggles.begin(), toggles.end(), active);
     if (active && found != toggles.end()) currentTabIndex = static_cast<int>(found - toggles.begin());
     onTabChanged(currentTabIndex);

@@ -1,5 +1,6 @@
 #include "units/actions/PlayerActionManager.h"
 
+#include "props/items/weapons/BossPartShootItemSkillBase.h"
 #include "battle/BattleManager.h"
 #include "bosses/boss11/Boss11Controller.h"
 #include "bosses/boss11/Boss11FlySwordByPlayer.h"
@@ -207,7 +208,7 @@ Routine PlayerActionManager::ThrowFlySwords(Ref<SceneObject> boss) {
         });
     }
     m_FlySwordList.clear();
-    UsedAnimator()->SetTrigger("PlayerItemSkillFireEnd");
+    UsedAnimator()->SetTrigger(BossPartShootItemSkillBase::AnimatorItemSkillFireEnd);
 }
 
 void PlayerActionManager::KeyEvent_ShootBillGun() {

@@ -13,8 +13,8 @@ REGISTER_COMPONENT(UnitStayTriggerPlayerStandOnBossHead) {}
 
 void UnitStayTriggerBase::OnCreate() {
     masterUnit = object->Root()->Get<UnitBase>();
-    colliders = object->GetAllBelow<CollisionCheckHelper>(Which::All);
-    for (const Ref<CollisionCheckHelper>& collider : colliders) {
+    ColliderList = object->GetAllBelow<CollisionCheckHelper>(Which::All);
+    for (const Ref<CollisionCheckHelper>& collider : ColliderList) {
         collider->OnTriggerStayEvent.Add(this, &UnitStayTriggerBase::OnStay);
         collider->OnTriggerExitEvent.Add(this, &UnitStayTriggerBase::OnLeave);
     }

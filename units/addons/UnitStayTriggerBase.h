@@ -33,7 +33,7 @@ private:
     void OnStay(Ref<Collider> own, Ref<Collider> other);
     void OnLeave(Ref<Collider> own, Ref<Collider> other);
 
-    std::vector<Ref<CollisionCheckHelper>> colliders;
+    std::vector<Ref<CollisionCheckHelper>> ColliderList;
 };
 
 // The fish pool, where any living unit counts.

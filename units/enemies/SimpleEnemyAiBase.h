@@ -4,6 +4,9 @@
 
 class UnitBase;
 
+// The moves that the animator of a small enemy may have beside standing and walking.
+enum class SimpleUnitExtraAnimation { Birth = 0, Attack = 1, Spell = 2, Spell_Slam = 3, Spell_Throw = 4 };
+
 // The one thing that a turret, a laser post or a walking bomb does. Whoever calls up the unit switches it on.
 class SimpleEnemyAiBase : public Component {
 public:

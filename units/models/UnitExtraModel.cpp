@@ -1,5 +1,6 @@
 #include "units/models/UnitExtraModel.h"
 
+#include "core/templates/ModelManager.h"
 #include "engine/Log.h"
 #include "engine/Templates.h"
 #include "units/models/ModelAttachSet.h"
@@ -17,7 +18,7 @@ void UnitExtraModel::OnStart() {
 }
 
 Ref<ModelObject> UnitExtraModel::GetModel(const std::string& modelName) {
-    std::string path = "Models/" + modelName;
+    std::string path = ModelManager::DefaultModelPath + modelName;
     if (!Templates::Has(path)) {
         Log::Warning(path, " Not Find");
         return nullptr;

@@ -85,9 +85,9 @@ void GalleryTour::HangPortrait() {
     camera->UseTexture(256, 384);
     // Alone on its layer, the model stands before nothing.
     Ref<SceneObject> runner = Scenes::FindByName("Runner");
-    runner->SetLayerOfTree(Layers::Number("Focus"));
+    runner->SetLayerIncludeChildren(Layers::Number("Focus"));
     camera->DrawNow();
-    runner->SetLayerOfTree(Layers::Default);
+    runner->SetLayerIncludeChildren(Layers::Default);
     Scenes::FindByName("Portrait")->GetOrAdd<SpriteRenderer>()->SetTexture(camera->Target());
 }
 

@@ -22,7 +22,7 @@ void SkillYard::OnStart() {
     saves.AutoGenerateTempSaveData();
     std::vector<SkillChipType>& unlocked = saves.currentGameSaveData->GamePlotData.unlockedSkillChips;
     for (SkillType kind : {SkillType::Active, SkillType::Passive}) {
-        for (SkillChipType chip : GameConfig::SkillChipTypes(kind)) unlocked.push_back(chip);
+        for (SkillChipType chip : GameConfig::skillChipTypeDic(kind)) unlocked.push_back(chip);
     }
 
     Ref<PlayerUnit> player = PlayerUnit::Current();

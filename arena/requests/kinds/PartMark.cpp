@@ -10,7 +10,7 @@
 #include "units/flash/UnitAction_ChangeRendererColor.h"
 
 void PartMark::Show(Ref<UnitPart> newPart) {
-    Hide();
+    HideEffect();
     part = newPart;
     if (!part) return;
     frame = Instantiate(BattlePrefabRepertory::instance->aimUnitPartFrame);
@@ -19,7 +19,7 @@ void PartMark::Show(Ref<UnitPart> newPart) {
     Glow();
 }
 
-void PartMark::Hide() {
+void PartMark::HideEffect() {
     // Backward, for a material that several meshes share was noted more than once.
     for (; !usualShadings.empty(); usualShadings.pop_back())
         usualShadings.back().first->shading = usualShadings.back().second;

@@ -13,7 +13,7 @@ public:
     Ref<UnitPart> Part() const { return part; }   // absent once that is gone
 
     void Show(Ref<UnitPart> newPart);   // instead of the one before
-    void Hide();                        // the part is still remembered
+    void HideEffect();                  // the part is still remembered
     void Flash();                       // it was struck; the frame is away for a moment
 
     // What is seen of a part now: the meshes that flash with it, or else all of it.

@@ -61,12 +61,12 @@ void PartMission::MarkAny() {
 
 void PartMission::OnSuccess() {
     CountedMission::OnSuccess();
-    mark.Hide();
+    mark.HideEffect();
 }
 
 void PartMission::OnFailure() {
     CountedMission::OnFailure();
-    mark.Hide();
+    mark.HideEffect();
 }
 
 void PartMission::OnStop() {

@@ -98,7 +98,7 @@ static bool IsDeskThere() {
 // A request that can't be met would be the last of its battle.
 bool NAM_1021_看计时::IsAvailable() const {
     constexpr float LongFight = 180;   // seconds
-    return BattleManager::battleRecordTime > LongFight && IsDeskThere();
+    return BattleManager::GetCurrentRecordTime() > LongFight && IsDeskThere();
 }
 
 Ref<SceneObject> NAM_1021_看计时::Goal() const {

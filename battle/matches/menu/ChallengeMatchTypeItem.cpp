@@ -40,10 +40,14 @@ std::string ChallengeMatchTypeItem::ProgressText() const {
     return Format("{0}/{1}", Data().CompletedCount(), m_ConfigInfo.TotalProgress());
 }
 
+void ChallengeMatchTypeItem::ResetProgress() {
+    Data().completedDic = ChallengeMatchData(0, m_ConfigInfo.TotalProgress()).completedDic;
+}
+
 void ChallengeMatchTypeItem::RefreshUI() {
     bool isLocked = IsLocked(), isCompleted = Data().hasGetReward;
     // Once its reward is taken a series is only ever at its beginning.
-    if (isCompleted) Data().completedDic = ChallengeMatchData(0, m_ConfigInfo.TotalProgress()).completedDic;
+    if (isCompleted) ResetProgress();
     nameLabel->SetText(m_ConfigInfo.GetName());
     unlockInfoLabel->SetText(
         Format(UI::TextOf("粉丝≥{0}解锁"), Format("{0:N0}", m_ConfigInfo.unlockFansCount)));

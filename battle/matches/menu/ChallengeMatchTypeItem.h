@@ -22,6 +22,7 @@ public:
     std::string ProgressText() const;
 
     void RefreshUI();
+    void ResetProgress();   // to before the first match
 
 private:
     ChallengeMatchConfigInfo m_ConfigInfo;

@@ -28,5 +28,14 @@ void ChallengeMatchTypeSelector::Config(const std::vector<ChallengeMatchConfigIn
 
 void ChallengeMatchTypeSelector::RefreshUI() {
     for (const Ref<ChallengeMatchTypeItem>& item : typeItems) item->RefreshUI();
+    ForceSendEvent();
+}
+
+void ChallengeMatchTypeSelector::ForceSendEvent() {
     if (m_CurrentSelectedTypeItem) OnSelectedTypeChanged(m_CurrentSelectedTypeItem);
+}
+
+void ChallengeMatchTypeSelector::ResetCurrentProgress() {
+    if (m_CurrentSelectedTypeItem) m_CurrentSelectedTypeItem->ResetProgress();
+    ForceSendEvent();
 }

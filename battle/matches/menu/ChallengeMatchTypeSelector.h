@@ -16,8 +16,10 @@ public:
     Event<Ref<ChallengeMatchTypeItem>> OnSelectedTypeChanged;
 
     void Config(const std::vector<ChallengeMatchConfigInfo>& types);
-    Ref<ChallengeMatchTypeItem> Selected() const { return m_CurrentSelectedTypeItem; }
-    void RefreshUI();   // every entry, and whoever listens
+    Ref<ChallengeMatchTypeItem> currentSelectedTypeToggle() const { return m_CurrentSelectedTypeItem; }
+    void RefreshUI();             // every entry, and whoever listens
+    void ForceSendEvent();        // of the selected one
+    void ResetCurrentProgress();   // shows it from the first match on
 
 private:
     Ref<ChallengeMatchTypeItem> m_CurrentSelectedTypeItem;

@@ -68,6 +68,6 @@ void PMC_SpawnEnemy::OnBattleEnded(bool win) {
 void PMC_SpawnEnemy::OnUpdate() {
     if (!IsRunning()) return;
     if (succeedCondition == SucceedCondition::Time)
-        return SetProgress(BattleManager::battleRecordTime / winTime);
+        return SetProgress(BattleManager::GetCurrentRecordTime() / winTime);
     SetProgress(static_cast<float>(killCount) / static_cast<float>(std::max(s_NeedKilledEnemyCount, 1)));
 }

@@ -2,7 +2,7 @@
 
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
-#include "engine/data/CsvTable.h"
+#include "engine/data/CsvStreamReader.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/text/Label.h"
 
@@ -23,7 +23,7 @@ std::string PerformanceMatchInfo::GetDescription() const {
 
 void PerformanceMatchInfoPanel::OnAwake() {
     uiType.UIForms_Type = UIFormType::Fixed;
-    CsvTable table = CsvTable::FromAsset(GameConfig::CFG_PERFORMANCE_MATCH_INFO);
+    CsvStreamReader table = CsvStreamReader::FromAsset(GameConfig::CFG_PERFORMANCE_MATCH_INFO);
     for (int row = 2; row <= table.RowCount(); ++row)
         m_MatchInfoList.push_back({table.Int(row, 1), table.Cell(row, 2), table.Cell(row, 3)});
 }

@@ -38,7 +38,7 @@ Routine Npc_CleanRobot::Kick() {
     StartOperate();
 }
 
-void Npc_CleanRobot::OnOperationStart() {
+void Npc_CleanRobot::Npc_PlayerOperateItem_OnOperationStart() {
     constexpr int Patience = 14;
     constexpr float LowestReach = -0.2f, Force = 500;
     Ref<PlayerUnit> player = PlayerUnit::Current();
@@ -52,7 +52,7 @@ void Npc_CleanRobot::OnOperationStart() {
     body->AddTorque(player->object->Right() * static_cast<float>(Random::Range(200, 500)), Push::Impulse);
 }
 
-void Npc_CleanRobot::OnOperationEnd() {
+void Npc_CleanRobot::Npc_PlayerOperateItem_OnOperationEnd() {
     if (object->IsActive()) StartRoutine(StandUp(), "StandUp");
     PlayerInputManager::SetPlayerActionEnabled(true);
     StopListening();

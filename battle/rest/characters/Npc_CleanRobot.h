@@ -9,8 +9,8 @@ public:
 
 protected:
     Routine Operating() override { co_return; }
-    void OnOperationStart() override;   // the kick lands
-    void OnOperationEnd() override;
+    void Npc_PlayerOperateItem_OnOperationStart() override;   // the kick lands
+    void Npc_PlayerOperateItem_OnOperationEnd() override;
 
 private:
     Routine Kick();

@@ -24,8 +24,8 @@ protected:
     virtual Routine Operating() = 0;
 
     // Between Interact and StopListening.
-    virtual void OnOperationStart() {}
-    virtual void OnOperationEnd() {}
+    virtual void Npc_PlayerOperateItem_OnOperationStart() {}
+    virtual void Npc_PlayerOperateItem_OnOperationEnd() {}
     void StopListening();
 };
 

@@ -67,8 +67,9 @@ static bool TakeIfChanged(Vec3& previous, const Vec3& now) {
 }
 
 static Quat MapRotation(const Vec3& direction) {
-    Vec3 up = RestRoomManager::instance ? Flat(RestRoomManager::instance->object->Forward()) : Forward;
-    return FromEuler({0, 0, SignedAngle(Flat(direction), up)});
+    const Vec3 restroomForwardDir =
+        RestRoomManager::instance ? Flat(RestRoomManager::instance->object->Forward()) : Forward;
+    return FromEuler({0, 0, SignedAngle(Flat(direction), restroomForwardDir)});
 }
 
 // Nothing else hears of the press then: the same button jumps.
@@ -115,8 +116,8 @@ void MinimapSystem::HideMainPlotHintItem() {
     m_MainPlotHintLargemap->object->SetActive(false);
 }
 
-MinimapSystem::Markers MinimapSystem::CreateMarkers(Ref<SceneObject> target, const Sprite& icon,
-                                                    bool isMovable) {
+MinimapSystem::NpcObjectInfo MinimapSystem::CreateMarkers(Ref<SceneObject> target, const Sprite& icon,
+                                                          bool isMovable) {
     auto create = [&](MapType map, Ref<SceneObject> container) {
         Ref<SceneObject> made = Instantiate(m_MapHintItemPrefab, container);
         Ref<MapHintItem> marker =
@@ -134,15 +135,16 @@ void MinimapSystem::CreateSidePlotHintItem(Ref<SceneObject> target, int sidePlot
 }
 
 void MinimapSystem::DestroySidePlotHintItem(int sidePlotIndex) {
-    const Markers* markers = sidePlotMarkers.Find(sidePlotIndex);
+    const NpcObjectInfo* markers = sidePlotMarkers.Find(sidePlotIndex);
     if (!markers) return;
-    for (const Ref<MapHintItem>& marker : *markers) marker->object->Destroy();
+    markers->minimapHintItem->object->Destroy();
+    markers->largemapHintItem->object->Destroy();
     sidePlotMarkers.Remove(sidePlotIndex);
 }
 
 void MinimapSystem::CreateNpcHintItem(MapNpcObject& npc, const Sprite& icon) {
-    Markers markers = CreateMarkers(npc.object, icon, npc.isMovable);
-    for (const Ref<MapHintItem>& marker : markers)
+    const NpcObjectInfo markers = CreateMarkers(npc.object, icon, npc.isMovable);
+    for (const Ref<MapHintItem>& marker : {markers.minimapHintItem, markers.largemapHintItem})
         marker->object->MoveToFront();   // below those of side stories
-    npc.SetHintItem(markers[0], markers[1]);
+    npc.SetHintItem(markers.minimapHintItem, markers.largemapHintItem);
 }

@@ -18,7 +18,10 @@ public:
     static constexpr float ORIGINAL_MAP_WIDTH = 425, ORIGINAL_MAP_HEIGHT = 575;   // of the picture
     static constexpr float ORIGINAL_MAP_TO_WORLD_SCALE = 4;
 
-    using Markers = std::array<Ref<MapHintItem>, 2>;   // by MapType
+    // The signs for one thing on both maps.
+    struct NpcObjectInfo {
+        Ref<MapHintItem> minimapHintItem, largemapHintItem;
+    };
 
     static inline Ref<MinimapSystem> instance;
     static inline Event<> OnPlayerChangePositionAction, OnPlayerChangeDirectionAction,
@@ -50,8 +53,8 @@ public:
     void OnUpdate() override;
 
 private:
-    Markers CreateMarkers(Ref<SceneObject> target, const Sprite& icon, bool isMovable);
+    NpcObjectInfo CreateMarkers(Ref<SceneObject> target, const Sprite& icon, bool isMovable);
 
-    OrderedMap<int, Markers> sidePlotMarkers;
+    OrderedMap<int, NpcObjectInfo> sidePlotMarkers;
     Vec3 m_PreviousPlayerPosition{1e9f}, m_PreviousPlayerForward{0}, m_PreviousCameraViewForward{0};
 };

@@ -1,6 +1,7 @@
 #include "battle/rest/workout/Npc_Barbell.h"
 
 #include "battle/rest/workout/WorkoutQtePanel.h"
+#include "core/templates/ModelManager.h"
 #include "engine/Random.h"
 #include "engine/Templates.h"
 #include "engine/animation/Animator.h"
@@ -42,7 +43,7 @@ void Npc_Barbell::SetHeld(bool isHeld) {
         IsBarbell() ? std::vector{hands->fitness1} : std::vector{hands->fitness2Left, hands->fitness2Right};
     for (const Ref<SceneObject>& grip : grips) {
         Ref<SceneObject> weight = grip->FindChild(m_PlayerAnimationKey);
-        if (!weight) weight = Instantiate("Models/" + m_PlayerAnimationKey, grip);
+        if (!weight) weight = Instantiate(ModelManager::DefaultModelPath + m_PlayerAnimationKey, grip);
         weight->SetName(m_PlayerAnimationKey);
         weight->SetActive(isHeld);
     }
@@ -59,7 +60,7 @@ void Npc_Barbell::OnLateUpdate() {
     bar->SetRight(right - left);
 }
 
-void Npc_Barbell::OnOperationStart() {
+void Npc_Barbell::Npc_PlayerOperateItem_OnOperationStart() {
     m_CanStartGame = true;
     SetHeld(true);
 }
@@ -86,7 +87,7 @@ void Npc_Barbell::OnRest() {
     m_WorkoutQtePanel->PauseOrResume(false);
 }
 
-void Npc_Barbell::OnOperationEnd() {
+void Npc_Barbell::Npc_PlayerOperateItem_OnOperationEnd() {
     SetHeld(false);
     ShowWorkoutView(false);
     PlayerInputManager::SetPlayerActionEnabled(true);

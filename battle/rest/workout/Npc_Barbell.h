@@ -19,8 +19,8 @@ public:
 
 protected:
     Routine Operating() override;
-    void OnOperationStart() override;   // he has gripped them
-    void OnOperationEnd() override;
+    void Npc_PlayerOperateItem_OnOperationStart() override;   // he has gripped them
+    void Npc_PlayerOperateItem_OnOperationEnd() override;
 
 private:
     bool IsBarbell() const { return m_PlayerAnimationKey == "Exercise1"; }

@@ -40,8 +40,16 @@ void WorkoutGame::StartGame(GameType type) {
     ResetCurrentScore();
     m_CurrentCombol = 1;
     slideSpeed = 1;
+    const float spread = IsBarbell() ? 0.2f : 0.1f;
+    randomRangeMin = 1 - spread;
+    randomRangeMax = 1 + spread;
     StartUpdateValue();
     Service<Analytics>().Send("OpenWorkoutGame");
+}
+
+void WorkoutGame::ResumeGame() {
+    m_CurrentValue = 0;   // nobody is told: it moves off at once
+    StartUpdateValue();
 }
 
 void WorkoutGame::StartUpdateValue() {
@@ -78,8 +86,7 @@ static void ShowOverPlayer(const std::string& words, int size, float distance) {
 
 bool WorkoutGame::InputAndCheck() {
     constexpr float Zone = 0.125f, PerfectZone = 0.035f;   // to either side
-    float spread = IsBarbell() ? 0.2f : 0.1f;
-    slideSpeed = static_cast<float>(m_CurrentScore) / 100 * Random::Range(1 - spread, 1 + spread) + 1;
+    slideSpeed = static_cast<float>(m_CurrentScore) / 100 * Random::Range(randomRangeMin, randomRangeMax) + 1;
     float off = std::abs(m_CurrentValue - 0.5f - m_CheckOffset);
     OnCheckResult(off <= Zone);
     if (off > Zone) {

@@ -26,7 +26,9 @@ public:
     void SetCheckOffset(float offset);
 
     void StartGame(GameType type);
-    void PauseGame() { m_Tween.Kill(); }
+    void PauseGame() { StopUpdateValue(); }
+    void ResumeGame();   // with the marker at its start
+    void StopUpdateValue() { m_Tween.Kill(); }
     void StartUpdateValue();   // the next attempt
     bool InputAndCheck();
     void AddCurrentScore(int points);
@@ -43,5 +45,6 @@ private:
     int m_CurrentScore = 0, m_CurrentCombol = 1;
     float m_CurrentValue = 0, m_CheckOffset = 0;
     float endValue = 0;
+    float randomRangeMin = 1, randomRangeMax = 1;   // how much the marker's speed varies
     Tween m_Tween;
 };

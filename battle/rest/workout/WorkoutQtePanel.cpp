@@ -51,7 +51,7 @@ Routine WorkoutQtePanel::Begin() {
 
 void WorkoutQtePanel::PauseOrResume(bool pause) {
     if (pause) return workoutGame.PauseGame();
-    workoutGame.StartUpdateValue();
+    workoutGame.ResumeGame();
     bar->object->SetActive(true);
 }
 

@@ -31,3 +31,21 @@ REGISTER_ENUM(SkillChipType) {
     add("Skill_TiaoYueQiangHua", SkillChipType::Skill_TiaoYueQiangHua, "跳跃强化");
     add("Skill_HuanYingFanJi", SkillChipType::Skill_HuanYingFanJi, "幻影反击");
 }
+
+namespace SkillChipEnumConverter {
+
+std::string Write(SkillChipType chip) {
+    for (const auto& [name, number] : TypeFor<SkillChipType>().EnumMembers()) {
+        if (number == static_cast<int64_t>(chip)) return name;
+    }
+    return "None";
+}
+
+SkillChipType Read(const std::string& text) {
+    for (const auto& [name, number] : TypeFor<SkillChipType>().EnumMembers()) {
+        if (name == text) return static_cast<SkillChipType>(number);
+    }
+    return SkillChipType::None;
+}
+
+}   // namespace SkillChipEnumConverter

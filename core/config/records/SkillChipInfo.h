@@ -30,6 +30,12 @@ enum class SkillChipType {
     Skill_HuanYingFanJi = 116
 };
 
+// Chips in texts: by name. What is no chip reads as None.
+namespace SkillChipEnumConverter {
+std::string Write(SkillChipType chip);
+SkillChipType Read(const std::string& text);
+}   // namespace SkillChipEnumConverter
+
 struct SkillChipInfo {
     SkillChipType chipType = SkillChipType::None;
     SkillType skillType = SkillType::Active;

@@ -7,21 +7,12 @@ REGISTER_COMPONENT(L10NLabel) {
     Field("defaultText", &L10NLabel::defaultText);
 }
 
-void L10NLabel::OnCreate() {
-    label = Get<Label>();
-    L10NManager::OnLanguageChanged.Add(this, &L10NLabel::OnLanguageChanged);
-    ForceRefresh();
-}
+void L10NLabel::Init() { label = Get<Label>(); }
 
 void L10NLabel::SetKey(const std::string& newKey, std::vector<FormatArgument> newArguments) {
     key = newKey;
     arguments = std::move(newArguments);
     ForceRefresh();
-}
-
-void L10NLabel::ForceRefresh() {
-    Ref<L10NManager> manager = L10NManager::instance;
-    if (manager && label) OnLanguageChanged(manager->CurrentLanguageCode(), *manager);
 }
 
 void L10NLabel::OnLanguageChanged(const std::string& languageCode, L10NManager& manager) {

@@ -34,8 +34,8 @@ SaveSlot::~SaveSlot() = default;
 void SaveSlot::OnCreate() { Get<Button>()->onClick.Add(this, &SaveSlot::DoLoad); }
 
 void SaveSlot::LoadInfo() {
-    state = GameSaveDataManager::ReadSlot(saveIndex, gameSaveData);
-    if (gameSaveData) {
+    state = GameSaveDataManager::ReadSlot(saveIndex, preview);
+    if (preview) {
         std::string picture = GameSaveDataManager::GetSaveCaptureFile(saveIndex);
         if (Files::Exists(picture)) swordIcon->sprite = Sprite(Picture::Load(picture));
     }
@@ -45,13 +45,13 @@ void SaveSlot::LoadInfo() {
 void SaveSlot::Refresh() {
     emptyArchiveGO->SetActive(state == SaveFile::State::Missing);
     brokenArchiveGO->SetActive(state == SaveFile::State::Broken);
-    labelGroupGO->SetActive(gameSaveData != nullptr);
-    swordIcon->object->SetActive(gameSaveData && swordIcon->sprite);
-    finishGameStoryRoundIcon->SetActive(gameSaveData && gameSaveData->GamePlotData.GameStoryRound > 1);
-    if (!gameSaveData) return;
-    const GameStatisticsData& statistics = gameSaveData->GameStatData;
+    labelGroupGO->SetActive(preview != nullptr);
+    swordIcon->object->SetActive(preview && swordIcon->sprite);
+    finishGameStoryRoundIcon->SetActive(preview && preview->GamePlotData.GameStoryRound > 1);
+    if (!preview) return;
+    const GameStatisticsData& statistics = preview->GameStatData;
     // The tutorial is no boss, and those that follow take ten each.
-    int story = gameSaveData->GamePlotData.StoryPlotIndex();
+    int story = preview->GamePlotData.StoryPlotIndex();
     bossKilledCountLabel->SetText(Text::Write(story < 10 ? 0 : story / 10 - 1));
     goldLabel->SetText(Format("{0:N0}", statistics.GoldCount()));
     fansLabel->SetText(Format("{0:N0}", statistics.FansCount()));

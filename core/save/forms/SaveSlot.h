@@ -24,7 +24,7 @@ public:
 
     void LoadInfo();
     // The preview; none when the slot is empty or can't be read.
-    const GameSaveData* PreviewedData() const { return gameSaveData.get(); }
+    const GameSaveData* gameSaveData() const { return preview.get(); }
 
     void DoLoad();
     void StartNewGame();
@@ -39,5 +39,5 @@ private:
     void AskBeforeNewGame();
 
     SaveFile::State state = SaveFile::State::Missing;
-    std::unique_ptr<GameSaveData> gameSaveData;
+    std::unique_ptr<GameSaveData> preview;
 };

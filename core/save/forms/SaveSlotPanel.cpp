@@ -21,7 +21,7 @@ void SaveSlotPanel::OnAwake() {
     const GameStatisticsData* latest = nullptr;
     for (const Ref<SaveSlot>& slot : saveSlots) {
         slot->LoadInfo();
-        const GameSaveData* data = slot->PreviewedData();
+        const GameSaveData* data = slot->gameSaveData();
         if (!firstSelectObject) firstSelectObject = slot->object;
         if (!data || (latest && data->GameStatData.lastSaveDateTime < latest->lastSaveDateTime)) continue;
         firstSelectObject = slot->object;

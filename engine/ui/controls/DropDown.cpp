@@ -12,7 +12,6 @@
 
 REGISTER_COMPONENT(DropDown) {
     Property("options", &DropDown::Options, &DropDown::SetOptions);
-    Property("keys", &DropDown::Keys, &DropDown::SetKeys);
     Property("index", &DropDown::Index, &DropDown::SetIndexSilently);
     Operation("SetIndex", &DropDown::SetIndex);
     Operation("Close", &DropDown::Close);
@@ -56,12 +55,6 @@ void DropDown::SetOptions(const std::vector<std::string>& value) {
     ShowOption();
 }
 
-void DropDown::SetKeys(const std::vector<std::string>& value) {
-    keys = value;
-    language = 0;
-    ShowOption();
-}
-
 void DropDown::SetIndex(int value) {
     int before = index;
     SetIndexSilently(value);
@@ -75,11 +68,6 @@ void DropDown::SetIndexSilently(int value) {
 }
 
 void DropDown::ShowOption() {
-    if (!keys.empty() && language != UI::LanguageVersion()) {
-        language = UI::LanguageVersion();
-        options.clear();
-        for (const std::string& key : keys) options.push_back(UI::TextOf(key));
-    }
     bool isThere = index >= 0 && index < static_cast<int>(options.size());
     SetCaptionText(isThere ? options[static_cast<size_t>(index)] : "");
 }
@@ -168,11 +156,6 @@ void DropDown::OnCreate() {
 void DropDown::OnDisable() {
     Close();
     Control::OnDisable();
-}
-
-void DropDown::OnLateUpdate() {
-    Control::OnLateUpdate();
-    if (!keys.empty() && language != UI::LanguageVersion()) ShowOption();
 }
 
 void DropDown::OnPointerClick(const PointerEvent&) { IsOpen() ? Close() : Open(); }

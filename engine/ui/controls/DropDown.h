@@ -10,9 +10,6 @@ public:
 
     const std::vector<std::string>& Options() const { return options; }
     void SetOptions(const std::vector<std::string>& value);   // the index stays while it fits
-    // Keys of the localisation instead of texts.
-    const std::vector<std::string>& Keys() const { return keys; }
-    void SetKeys(const std::vector<std::string>& value);
     int Index() const { return index; }
     void SetIndex(int value);
     void SetIndexSilently(int value);
@@ -24,7 +21,6 @@ public:
 
     void OnCreate() override;
     void OnDisable() override;
-    void OnLateUpdate() override;
     void OnPointerClick(const PointerEvent& event) override;
     void OnSubmit() override;
 
@@ -34,8 +30,7 @@ private:
     void PlaceList();
     void AddBlocker();
 
-    std::vector<std::string> options, keys;
+    std::vector<std::string> options;
     int index = 0;
-    int language = 0;
     Ref<SceneObject> list;
 };

@@ -9,7 +9,6 @@
 REGISTER_COMPONENT(InputField) {
     Field("limit", &InputField::limit);
     Field("severalLines", &InputField::severalLines);
-    Field("takesKeys", &InputField::takesKeys);
     Property("text", &InputField::Text, &InputField::SetTextSilently);
     Property("hint", &InputField::HintText, &InputField::SetHintText);
     Property("hintKey", &InputField::HintKey, &InputField::SetHintKey);
@@ -55,7 +54,7 @@ void InputField::Edit() {
     Select();
     isEditing = true;
     firstFrame = Time::Frame();
-    if (takesKeys) Input::SetTyping(true);
+    if (TakesKeys()) Input::SetTyping(true);
     blinkStart = Time::Real();
     MoveCaretToEnd();
     ShowText();
@@ -63,7 +62,7 @@ void InputField::Edit() {
 
 void InputField::EndEditing() {
     if (!std::exchange(isEditing, false)) return;
-    if (takesKeys) Input::SetTyping(false);
+    if (TakesKeys()) Input::SetTyping(false);
     ShowText();
 }
 
@@ -147,7 +146,7 @@ void InputField::OnDisable() {
 
 void InputField::OnUpdate() {
     if (!isEditing) return;
-    if (takesKeys) ReadKeys();
+    if (TakesKeys()) ReadKeys();
     if (isEditing) ShowCaret();
 }
 

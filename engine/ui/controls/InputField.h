@@ -9,7 +9,6 @@ class InputField : public Control {
 public:
     int limit = 0;   // in UTF-16 units, as saved names are counted; 0 is none
     bool severalLines = false;
-    bool takesKeys = true;   // off: only code writes into it, and no keyboard opens on the screen
     Event<const std::string&> onChanged;     // only when the text really changes, also from code
     Event<const std::string&> onSubmitted;   // with the Enter key
 
@@ -44,6 +43,9 @@ public:
     void OnCancel() override;
     void OnDeselect() override;
     void OnMove(Direction direction) override;
+
+protected:
+    virtual bool TakesKeys() const { return true; }   // and opens the keyboard of the screen
 
 private:
     void Replace(std::u32string characters, int newCaret);

@@ -21,7 +21,7 @@ std::vector<Ref<Toggle>> ToggleGroup::AllOn() const {
     return found;
 }
 
-Ref<Toggle> ToggleGroup::FirstOn() const {
+Ref<Toggle> ToggleGroup::GetCurrentSelectToggle() const {
     std::vector<Ref<Toggle>> found = AllOn();
     return found.empty() ? nullptr : found.front();
 }

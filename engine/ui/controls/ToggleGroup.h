@@ -12,8 +12,8 @@ public:
     // The active ones, in the order in which they joined.
     std::vector<Ref<Toggle>> Toggles() const;
     std::vector<Ref<Toggle>> AllOn() const;
-    Ref<Toggle> FirstOn() const;
-    bool IsAnyOn() const { return bool(FirstOn()); }
+    Ref<Toggle> GetCurrentSelectToggle() const;
+    bool IsAnyOn() const { return bool(GetCurrentSelectToggle()); }
     // With their events, whatever `allowsNone` says.
     void TurnAllOff();
 

@@ -16,11 +16,11 @@ REGISTER_COMPONENT(PropBossCubeSkill) {}
 
 static constexpr const char* CubesOnBack = "CubeModelOnBack";
 
-static void LetGlow(Ref<ModelObject> model, CubeColor color) {
+static void LetGlow(Ref<ModelObject> model, CubeType color) {
     if (model) CubeModelKeyEventSkills::InitCubeEffect(model->object->FindChild("Cubes"), color);
 }
 
-CubePowerSkillBase::CubePowerSkillBase(const char* name, CubeColor color, const char* trigger)
+CubePowerSkillBase::CubePowerSkillBase(const char* name, CubeType color, const char* trigger)
     : color(color), trigger(trigger) {
     SetTexts(name);
     SetTimes(0.25f, 0, 0);
@@ -37,19 +37,19 @@ void CubePowerSkillBase::OnStarting() {
     BackHolder()->SetShowState(true);
     MasterUnit()
         ->Get<PlayerUnit>()
-        ->TransferToCubeModel(color, color == CubeColor::Green)
+        ->TransferToCubeModel(color, color == CubeType::Green)
         ->SetTrigger(trigger);
     ShineAt(MasterUnit()->AttachPoints.Chest);
 }
 
 Prop_AddBossCubeSwordSkill::Prop_AddBossCubeSwordSkill()
-    : CubePowerSkillBase("重剑攻击", CubeColor::Blue, "HeavySwordAttack") {}
+    : CubePowerSkillBase("重剑攻击", CubeType::Blue, "HeavySwordAttack") {}
 
 Prop_AddBossCubeRecoverSkill::Prop_AddBossCubeRecoverSkill()
-    : CubePowerSkillBase("十字恢复", CubeColor::Green, "Recover") {}
+    : CubePowerSkillBase("十字恢复", CubeType::Green, "Recover") {}
 
 Prop_AddBossCubeLightBallGunSkill::Prop_AddBossCubeLightBallGunSkill()
-    : CubePowerSkillBase("连发光球炮", CubeColor::Yellow, "LightBallCannon") {}
+    : CubePowerSkillBase("连发光球炮", CubeType::Yellow, "LightBallCannon") {}
 
 Prop_AddBossCubeExplodeSkill::Prop_AddBossCubeExplodeSkill() {
     SetTexts("散落爆破", "散落爆破");
@@ -59,7 +59,7 @@ Prop_AddBossCubeExplodeSkill::Prop_AddBossCubeExplodeSkill() {
 
 void Prop_AddBossCubeExplodeSkill::OnInit() {
     ThrowTypeBossPartItemSkillBase::OnInit();
-    LetGlow(ExtraModel, CubeColor::Red);
+    LetGlow(ExtraModel, CubeType::Red);
 }
 
 void PropBossCubeSkill::OnCreate() {

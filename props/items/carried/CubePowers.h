@@ -4,7 +4,7 @@
 // of the one that he carries.
 #include "props/items/weapons/ThrownWeapons.h"
 
-enum class CubeColor;
+enum class CubeType;
 
 // The cubes unfold into a small copy of the boss, which does the rest by itself.
 class CubePowerSkillBase : public ItemSkillBase {
@@ -13,10 +13,10 @@ public:
     void OnStarting() override;
 
 protected:
-    CubePowerSkillBase(const char* name, CubeColor color, const char* trigger);
+    CubePowerSkillBase(const char* name, CubeType color, const char* trigger);
 
 private:
-    CubeColor color;
+    CubeType color;
     const char* trigger;   // of the copy's animator
 };
 

@@ -13,7 +13,7 @@ Boss1HammerAttackSkill::Boss1HammerAttackSkill() {
 
 void Boss1HammerAttackSkill::OnStartEffect() {
     ItemSkillBase::OnStartEffect();
-    RaiseAnimatorBool("IsUsingHammer");
+    RaiseAnimatorBool(UsingHammerAnimationKey);
     Hold(&PlayerWeaponHelper::RightHand);
     DashWithoutAnimation();
     ForbidAttacks();

@@ -8,6 +8,7 @@
 #include "player/camera/CameraController.h"
 #include "player/camera/TpsCamera.h"
 #include "player/drones/Rena.h"
+#include "skills/units/GunItemSkillUnitBase.h"
 #include "social/fans/FansCarriedPropInfoPanel.h"
 #include "ui/framework/UIManager.h"
 
@@ -126,9 +127,10 @@ CannonSkill::CannonSkill() {
 
 void CannonSkill::OnInit() {
     TpsBossPartItemSkillBase::OnInit();
-    if (!Gun()) return;
-    Gun()->OnBulletFired.Add(this, [this](Ref<BulletBase>) {
-        m_PlayerAnimator->SetTrigger("PlayerItemSkillFireEnd");
+    Ref<GunItemSkillUnitBase> unit = GunItemSkillUnit();
+    if (!unit || !unit->Gun) return;
+    unit->Gun->OnBulletFired.Add(this, [this](Ref<BulletBase>) {
+        m_PlayerAnimator->SetTrigger(AnimatorItemSkillFireEnd);
         if (CameraController::instance) CameraController::instance->DoShake(0.3f, 0.3f);
     });
 }

@@ -32,9 +32,8 @@ void BossPartShootItemSkillBase::OnInit() {
     if (HelperUnit) HelperUnit->OnWorkEndAction.Add(this, &BossPartShootItemSkillBase::OnHelperUnitWorkEnd);
 }
 
-Ref<GunBase> BossPartShootItemSkillBase::Gun() const {
-    Ref<GunItemSkillUnitBase> gunUnit = HelperUnit ? HelperUnit->Get<GunItemSkillUnitBase>() : nullptr;
-    return gunUnit ? gunUnit->Gun : nullptr;
+Ref<GunItemSkillUnitBase> BossPartShootItemSkillBase::GunItemSkillUnit() const {
+    return HelperUnit ? HelperUnit->Get<GunItemSkillUnitBase>() : nullptr;
 }
 
 // --- Aiming
@@ -44,9 +43,9 @@ void BossPartShootItemSkillBase::OnStarting() {
     HelperUnit->Show();
     HoldStill();
     if (IsUseTimeSlowEffect) SlowTime();
-    m_PlayerAnimator->ResetTrigger("PlayerItemSkillFire");
-    m_PlayerAnimator->ResetTrigger("PlayerItemSkillFireEnd");
-    RaiseAnimatorBool("PlayerItemSkill");
+    m_PlayerAnimator->ResetTrigger(AnimatorItemSkillFire);
+    m_PlayerAnimator->ResetTrigger(AnimatorItemSkillFireEnd);
+    RaiseAnimatorBool(AnimatorItemSkill);
     m_PlayerAnimator->Play(GetHoldAnimationStateName(), ItemSkillAnimatorLayer);
     if (!IsAutoConfirmFire) OpenAiming();
     Show(&PlayerWeaponHelper::useBossItemFx);
@@ -125,7 +124,7 @@ void BossPartShootItemSkillBase::OnUpdate() {
 void BossPartShootItemSkillBase::OnStartEffect() {
     BossPartItemSkillBase::OnStartEffect();
     CloseAiming();
-    m_PlayerAnimator->SetTrigger("PlayerItemSkillFire");
+    m_PlayerAnimator->SetTrigger(AnimatorItemSkillFire);
     if (HelperUnitSelfControlBeforeStart) return;
     _fired = true;
     OnHelperUnitFire();

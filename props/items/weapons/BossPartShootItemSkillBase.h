@@ -2,7 +2,7 @@
 
 #include "props/items/weapons/BossPartItemSkillBase.h"
 
-class GunBase;
+class GunItemSkillUnitBase;
 class QtePanel;
 
 // A weapon that is fired once. The player stands invincible and faces the nearest boss while time is slow; the shot
@@ -12,6 +12,10 @@ class BossPartShootItemSkillBase : public BossPartItemSkillBase {
 public:
     static constexpr int ItemSkillAnimatorLayer = 1;
     static constexpr float AimingTime = 6;
+    // The player's animator: the pose, and its two ends.
+    static constexpr const char* AnimatorItemSkill = "PlayerItemSkill";
+    static constexpr const char* AnimatorItemSkillFire = "PlayerItemSkillFire";
+    static constexpr const char* AnimatorItemSkillFireEnd = "PlayerItemSkillFireEnd";
 
     bool IsAutoConfirmFire = false;   // there is no aiming
     bool IsUseTimeSlowEffect = true;
@@ -35,7 +39,7 @@ protected:
 
     // For constructors: it is used at once and at full speed.
     void FireWithoutAiming();
-    Ref<GunBase> Gun() const;   // absent when the unit is no gun
+    Ref<GunItemSkillUnitBase> GunItemSkillUnit() const;   // absent when the unit is no gun
     void EndSlowTime();
     void TellTheDesk() const;
 

@@ -68,7 +68,7 @@ ThermalHoleSkill::ThermalHoleSkill() {
     SetTimes(0.15f, 5, 0.15f);
     ExtraModelName = "ThermalHole";
     anchor = &PlayerWeaponHelper::thermalHole;
-    animationKey = "IsUsingI1BossThermalHole";
+    animationKey = UseThermalHoleAnimationKey;
 }
 
 BossFTailFireSkill::BossFTailFireSkill() {
@@ -76,7 +76,7 @@ BossFTailFireSkill::BossFTailFireSkill() {
     CommentaryPropName = "Tail";
     ExtraModelName = "BossFTail";
     anchor = &PlayerWeaponHelper::tail;
-    animationKey = "IsUsingBoss2TailFireSkill";
+    animationKey = UseTailFireAnimationKey;
 }
 
 void BossFTailFireSkill::OnStarting() {
@@ -96,7 +96,7 @@ Prop_AddSubMachineSkill::Prop_AddSubMachineSkill() {
     SetTimes(0.15f, 6, 0.15f);
     ExtraModelName = "SubMachineModel";
     anchor = &PlayerWeaponHelper::subMachine;
-    animationKey = "IsUsingSubMachine";
+    animationKey = UseSubMachineAnimationKey;
 }
 
 void Prop_AddSubMachineSkill::OnStarting() {
@@ -113,7 +113,7 @@ float Prop_AddSubMachineSkill::YawToward(const SceneObject& boss) const {
 J1BossGatlinSkill::J1BossGatlinSkill() {
     ExtraModelName = CommentaryPropName = "BillGatlin";
     anchor = &PlayerWeaponHelper::billGatlin;
-    animationKey = "IsUsingJ1BossGatlin";
+    animationKey = UseGatlinAnimationKey;
 }
 
 float J1BossGatlinSkill::YawToward(const SceneObject& boss) const {

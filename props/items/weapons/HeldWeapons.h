@@ -38,11 +38,15 @@ protected:
 
 class ThermalHoleSkill : public SprayWeaponSkillBase {
 public:
+    static constexpr const char* UseThermalHoleAnimationKey = "IsUsingI1BossThermalHole";
+
     ThermalHoleSkill();
 };
 
 class BossFTailFireSkill : public SprayWeaponSkillBase {
 public:
+    static constexpr const char* UseTailFireAnimationKey = "IsUsingBoss2TailFireSkill";
+
     BossFTailFireSkill();
     void OnStarting() override;
     void OnStartEffect() override;
@@ -51,6 +55,8 @@ public:
 // Guns, which he holds at his left hip.
 class Prop_AddSubMachineSkill : public HeldWeaponSkillBase {
 public:
+    static constexpr const char* UseSubMachineAnimationKey = "IsUsingSubMachine";
+
     Prop_AddSubMachineSkill();
     void OnStarting() override;
 
@@ -60,6 +66,8 @@ protected:
 
 class J1BossGatlinSkill : public Prop_AddSubMachineSkill {
 public:
+    static constexpr const char* UseGatlinAnimationKey = "IsUsingJ1BossGatlin";
+
     J1BossGatlinSkill();
 
 protected:

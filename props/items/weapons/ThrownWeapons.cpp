@@ -1,5 +1,6 @@
 #include "props/items/weapons/ThrownWeapons.h"
 
+#include "skills/units/GunItemSkillUnitBase.h"
 #include "arena/audience/AudienceBase.h"
 #include "arena/audience/AudienceManager.h"
 #include "bosses/guns/GunBase.h"
@@ -56,7 +57,8 @@ void ThrowTypeBossPartItemSkillBase::OnStartEffect() {
 }
 
 void ThrowTypeBossPartItemSkillBase::OnHelperUnitFire() {
-    if (Ref<GunBase> gun = Gun()) {
+    if (Ref<GunItemSkillUnitBase> unit = GunItemSkillUnit(); unit && unit->Gun) {
+        Ref<GunBase> gun = unit->Gun;
         HelperUnit->object->SetEuler(thrower->GetRotation());
         gun->BulletSpd = 0;
         gun->OnBulletFired.Add(this, [this](Ref<BulletBase> thrown) {

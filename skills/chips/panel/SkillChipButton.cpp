@@ -25,6 +25,6 @@ void SkillChipButton::SetData(const SkillChipConfigData* data) {
         image->object->SetActive(data != nullptr);
         if (data) image->sprite = data->icon;
     }
-    nameLabel->SetText(SkillChips::NameOf(chip));
-    descLabel->SetText(data ? SkillChips::DescriptionOf(chip) : "");
+    nameLabel->SetText(SkillChips::GetName(chip));
+    descLabel->SetText(data ? SkillChips::GetDescription(chip) : "");
 }

@@ -6,7 +6,7 @@
 
 static std::vector<SkillChipConfigData> ChipsOf(SkillType type) {
     std::vector<SkillChipConfigData> chips(1);
-    for (SkillChipType chip : GameConfig::SkillChipTypes(type)) {
+    for (SkillChipType chip : GameConfig::skillChipTypeDic(type)) {
         chips.push_back({chip, Sprite("chips/" + std::to_string(static_cast<int>(chip)))});
     }
     return chips;

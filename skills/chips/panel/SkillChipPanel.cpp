@@ -124,7 +124,7 @@ void SkillChipPanel::HideChipSelector() {
 void SkillChipPanel::Choose(Ref<SkillChipUIItem> item) {
     currentSelectedChipItem = item;
     confirmButton->SetInteractable(!item->Data().isLocked);
-    descLabel->SetText(SkillChips::DescriptionOf(item->Data().skillChipType));
+    descLabel->SetText(SkillChips::GetDescription(item->Data().skillChipType));
 }
 
 void SkillChipPanel::OnConfirmButtonClick() {

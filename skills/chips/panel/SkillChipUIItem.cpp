@@ -22,7 +22,7 @@ void SkillChipUIItem::SetData(const SkillChipConfigData& value) {
     iconImage->sprite = data.icon;
     iconImage->object->SetActive(data.skillChipType != SkillChipType::None && !data.isLocked);
     toggle()->SetInteractable(!data.isLocked);
-    nameLabel->SetText(data.isLocked ? "?????" : SkillChips::NameOf(data.skillChipType));
+    nameLabel->SetText(data.isLocked ? "?????" : SkillChips::GetName(data.skillChipType));
     isUsingGO->SetActive(data.isUsing);
     if (isLockedGO) isLockedGO->SetActive(data.isLocked);
 }

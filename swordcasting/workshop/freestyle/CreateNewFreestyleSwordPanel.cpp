@@ -43,7 +43,7 @@ void CreateNewFreestyleSwordPanel::AcceptName() {
 }
 
 void CreateNewFreestyleSwordPanel::CreateNewFreestyleSword(bool isEmpty) {
-    FreestyleSwords::Create(WorkshopSword(), m_InputField->Text(), isEmpty);
+    FreestyleSwords::CreateNewFreeStyleSword(WorkshopSword(), m_InputField->Text(), isEmpty);
     Hide();
 }
 

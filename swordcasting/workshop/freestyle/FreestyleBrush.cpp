@@ -21,6 +21,8 @@
 #include <algorithm>
 
 REGISTER_COMPONENT(FreestyleBrush) {
+    Field("placeCubeAudio", &FreestyleBrush::placeCubeAudio);
+    Field("deleteCubeAudio", &FreestyleBrush::deleteCubeAudio);
     Field("move", &FreestyleBrush::m_MoveViewToggle);
     Field("place", &FreestyleBrush::m_PlaceBlockToggle);
     Field("remove", &FreestyleBrush::m_RemoveBlockToggle);
@@ -218,7 +220,7 @@ bool FreestyleBrush::Change(GridCube& cell, int blockId) {
     cell.SetBlock(blockId);
     if (!erases) Tween::ScaleTo(cell.Block(), 1, 0.15f).From(Vec3(0.5f)).Ease(Ease::OutBack).RealTime();
     if (std::exchange(soundFrame, Time::Frame()) != Time::Frame()) {
-        Sound::Post(erases ? "Play_Workshop_Erase" : "Play_Workshop_Place", object);
+        Sound::Post(erases ? deleteCubeAudio : placeCubeAudio, object);
     }
     return true;
 }

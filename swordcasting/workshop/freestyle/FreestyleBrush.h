@@ -19,6 +19,8 @@ public:
     Ref<Button> m_UndoButton, m_RecoverButton, m_ClearButton;
     Ref<SceneObject> m_MoveViewActionRoot, m_BlockActionRoot;   // each says how its tool is used
 
+    std::string placeCubeAudio = "Play_Workshop_Place", deleteCubeAudio = "Play_Workshop_Erase";
+
     int currentBlockId = 0;   // the one that is picked in the list
 
     void TakeInHand();   // to paint with the picked block

@@ -2,6 +2,7 @@
 
 #include "engine/Ref.h"
 
+#include <string>
 #include <vector>
 
 class GridCube;
@@ -10,6 +11,8 @@ class GridCube;
 struct FreestyleEditAction {
     Ref<GridCube> cell;
     int beforeBlockItemID = -1, afterBlockItemID = -1;   // -1: none
+
+    std::string ToString() const;   // "grid:cell before after"
 };
 
 // The last things that were done to a freestyle sword, to go back and forth in.

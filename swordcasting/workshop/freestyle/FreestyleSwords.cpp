@@ -31,7 +31,7 @@ bool CheckNewSwordNameAvailability(const std::string& name) {
     return isFree;
 }
 
-void Create(Sword& sword, const std::string& name, bool isEmpty) {
+void CreateNewFreeStyleSword(Sword& sword, const std::string& name, bool isEmpty) {
     if (!CheckNewSwordNameAvailability(name)) return;
     SwordData made;
     made.swordName = name;
@@ -44,14 +44,14 @@ void Load(Sword& sword, const std::string& name) {
     ReloadBoth(sword);
 }
 
-void Rename(Sword& sword, const std::string& oldName, const std::string& newName) {
+void RenameFreeStyleSword(Sword& sword, const std::string& oldName, const std::string& newName) {
     if (newName == oldName || !CheckNewSwordNameAvailability(newName)) return;
     if (!SwordFiles::Rename(oldName, newName)) return Tell(InvalidName, newName);
     if (oldName == sword.CurrentFreestyleName()) CurrentPlot().freestyleSwordName = newName;
     ReloadBoth(sword);
 }
 
-void Delete(Sword& sword, const std::string& name) {
+void DeleteFreeStyleSword(Sword& sword, const std::string& name) {
     if (name == sword.CurrentFreestyleName()) return;
     if (!SwordFiles::Delete(name)) Tell("SwordCasting.UI.FreeStyle.Delete.Hint.DeleteFail", name);
     ReloadBoth(sword);

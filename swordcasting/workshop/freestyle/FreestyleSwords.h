@@ -10,9 +10,9 @@ namespace FreestyleSwords {
 
 bool CheckNewSwordNameAvailability(const std::string& name);
 // It becomes the current one, and begins empty or as a copy of that.
-void Create(Sword& sword, const std::string& name, bool isEmpty);
+void CreateNewFreeStyleSword(Sword& sword, const std::string& name, bool isEmpty);
 void Load(Sword& sword, const std::string& name);
-void Rename(Sword& sword, const std::string& oldName, const std::string& newName);
-void Delete(Sword& sword, const std::string& name);   // never the current one
+void RenameFreeStyleSword(Sword& sword, const std::string& oldName, const std::string& newName);
+void DeleteFreeStyleSword(Sword& sword, const std::string& name);   // never the current one
 
 }   // namespace FreestyleSwords

@@ -94,14 +94,14 @@ void FreestyleSwordsPreviewPanel::AskForName() {
 
 void FreestyleSwordsPreviewPanel::Rename() {
     m_RenamePanel->SetActive(false);
-    FreestyleSwords::Rename(WorkshopSword(), chosenName, m_InputField->Text());
+    FreestyleSwords::RenameFreeStyleSword(WorkshopSword(), chosenName, m_InputField->Text());
     LoadSwordData();
 }
 
 void FreestyleSwordsPreviewPanel::AskToDelete() {
     m_PopWindow->SetActive(false);
     auto erase = [self = Ref(this)] {
-        FreestyleSwords::Delete(WorkshopSword(), self->chosenName);
+        FreestyleSwords::DeleteFreeStyleSword(WorkshopSword(), self->chosenName);
         self->LoadSwordData();
     };
     std::string question =

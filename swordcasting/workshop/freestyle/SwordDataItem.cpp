@@ -1,5 +1,6 @@
 #include "swordcasting/workshop/freestyle/SwordDataItem.h"
 
+#include "swordcasting/Sword.h"
 #include "core/util/CommonUtil.h"
 #include "engine/data/Files.h"
 #include "engine/ui/drawing/Image.h"
@@ -17,6 +18,7 @@ REGISTER_COMPONENT(SwordDataItem) {
 
 void SwordDataItem::SetData(const SwordData& swordData) {
     swordName = swordData.swordName;
+    ownedByPlayer = swordData.ownerID == Sword::GetSwordDataOwnerID();
     m_SwordNameText->SetForeignText(swordName);
     m_FromSteamWorkshopIcon->SetActive(swordData.isDownloadedFromSteamWorkshop);
     m_HasUploadedFlag->SetActive(swordData.hasUploadToSteamWorkshop);

@@ -13,6 +13,8 @@ public:
     Ref<Label> m_SwordNameText;
     Ref<SceneObject> m_NoIconFileHint, m_FromSteamWorkshopIcon, m_HasUploadedFlag, m_SelectedIcon;
 
+    bool ownedByPlayer = false;   // and not by whoever shared it
+
     void SetData(const SwordData& swordData);
     const std::string& SwordName() const { return swordName; }
     void ShowSelectedIcon(bool show) { m_SelectedIcon->SetActive(show); }

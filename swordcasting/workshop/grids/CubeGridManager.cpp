@@ -14,7 +14,7 @@
 
 REGISTER_COMPONENT(CubeGridManager) {
     Field("sword", &CubeGridManager::sword);
-    Field("sparks", &CubeGridManager::sparks);
+    Field("sparks", &CubeGridManager::upgradeWeaponVfx);
 }
 
 static constexpr float SettleSeconds = 0.25f;
@@ -62,7 +62,7 @@ void CubeGridManager::ShowSword(const SwordData& data) {
     SetAllGridCreatorShow(false, false);
 }
 
-void CubeGridManager::CopyInto(SwordData& data) const {
+void CubeGridManager::RefreshData(SwordData& data) const {
     data.Clear();
     for (const Ref<CubeGridCreator>& grid : grids) {
         SwordData::SwordPartInfo& part = data[grid->partType];
@@ -72,12 +72,12 @@ void CubeGridManager::CopyInto(SwordData& data) const {
     }
 }
 
-void CubeGridManager::Sparkle(const CubeGridCreator& grid) {
+void CubeGridManager::ReactiveUpgradeEffect(const CubeGridCreator& grid) {
     Bounds bounds = grid.ModelBounds();
-    sparks->SetPosition(bounds.center);
-    sparks->SetLayerOfTree(grid.object->Layer());
-    EngineExtendAPI::ReActive(sparks);
-    sparks->Get<VisualEffect>()->SetVector("CubeSize", bounds.extent * 2.0f);
+    upgradeWeaponVfx->SetPosition(bounds.center);
+    upgradeWeaponVfx->SetLayerIncludeChildren(grid.object->Layer());
+    EngineExtendAPI::ReActive(upgradeWeaponVfx);
+    upgradeWeaponVfx->Get<VisualEffect>()->SetVector("CubeSize", bounds.extent * 2.0f);
 }
 
 // --- Apart and together
@@ -94,7 +94,7 @@ void CubeGridManager::SetSplit(bool isSplit) {
 // A jolt, a pause, and then the whole way.
 Routine CubeGridManager::Split(SwordCastingMode mode) {
     constexpr float Jolt = 0.5f, JoltSeconds = 0.25f, PauseSeconds = 0.5f, WaySeconds = 1;
-    Sound::Post("Play_Workshop_Split", object);
+    Sound::Post(splitAudio, object);
     for (const Ref<CubeGridCreator>& grid : grids) {
         Vec3 from = grid->object->LocalPosition(), to = SwordLayout::SplitPosition(grid->partType, mode);
         Tween::Kill(grid->object);
@@ -122,8 +122,8 @@ Routine CubeGridManager::SlideTogether(std::vector<Slide> slides, float speed) {
         float seconds = Distance(grid->object->LocalPosition(), slide.to) / speed;
         if (seconds == 0) continue;
         longest = std::max(longest, seconds);
-        Tween::MoveLocalTo(grid->object, slide.to, seconds).Ease(Ease::InCubic).RealTime().OnComplete([grid] {
-            Sound::Post("Play_Workshop_Join", grid->object);
+        Tween::MoveLocalTo(grid->object, slide.to, seconds).Ease(Ease::InCubic).RealTime().OnComplete([grid, sound = combineAudio] {
+            Sound::Post(sound, grid->object);
         });
     }
     if (longest > 0) co_await RealSeconds(longest);
@@ -149,5 +149,5 @@ Routine CubeGridManager::Combine(SwordLayout::Places places) {
     co_await SlideTogether(ridgesToHeight, RidgeSpeed);
     co_await SlideTogether(ridges, RidgeSpeed);
     Log::Info("剑脊组装完毕");
-    Sparkle(*GridOf(Body));
+    ReactiveUpgradeEffect(*GridOf(Body));
 }

@@ -11,7 +11,8 @@ class Sword;
 class CubeGridManager : public SwordCasting::MonoSingleton<CubeGridManager> {
 public:
     Ref<Sword> sword;
-    Ref<SceneObject> sparks;   // an effect with the parameter "CubeSize"
+    std::string splitAudio = "Play_Workshop_Split", combineAudio = "Play_Workshop_Join";
+    Ref<SceneObject> upgradeWeaponVfx;   // an effect with the parameter "CubeSize"
 
     const std::vector<Ref<CubeGridCreator>>& Grids() const { return grids; }   // in the order of the types
     Ref<CubeGridCreator> GridOf(SwordPartType type) const { return grids[static_cast<size_t>(type)]; }
@@ -21,8 +22,8 @@ public:
 
     // Its blocks, with the parts together. They glide there from wherever they are.
     void ShowSword(const SwordData& data);
-    void CopyInto(SwordData& data) const;   // the blocks and places of all parts
-    void Sparkle(const CubeGridCreator& grid);
+    void RefreshData(SwordData& data) const;   // the blocks and places of all parts
+    void ReactiveUpgradeEffect(const CubeGridCreator& grid);
 
     // Both take real time, and end with all grids in place. The parts go together in three stages.
     Routine Split(SwordCastingMode mode);

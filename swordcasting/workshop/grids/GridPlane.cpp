@@ -2,7 +2,28 @@
 
 #include "engine/graphics/models/MeshRenderer.h"
 
-REGISTER_COMPONENT(GridPlane) { Field("gridSize", &GridPlane::gridSize); }
+REGISTER_COMPONENT(GridPlane) { 
+    Field("gridSize", &GridPlane::gridSize);
+    Field("part", &GridPlane::partType);
+}
+
+Vec3 GridPlane::GetBlockScale() const {
+    using enum SwordPartType;
+    const bool isFlat = partType == Head || partType == LeftBlade || partType == RightBlade;
+    return {gridSize.x, partType == Grid ? 1 : isFlat ? 0.25f : 0.5f, gridSize.y};
+}
+
+Vec3 GridPlane::GetBoxColliderSize(SwordPartType partType) {
+    switch (partType) {
+        case SwordPartType::Head:
+        case SwordPartType::Grid:
+        case SwordPartType::Hand: return {0.75f, 1, 1.25f};
+        case SwordPartType::LeftBlade:
+        case SwordPartType::RightBlade: return {1.25f, 1, 0.75f};
+        case SwordPartType::TopRidge: return {0.75f, 1.25f, 0.75f};
+        default: return {1, 1, 1};
+    }
+}
 
 void GridPlane::SetCells(int width, int height) {
     m_Width = width;

@@ -107,7 +107,7 @@ TEST_F(TutorialTest, TeachesOneThingAfterTheOtherAndLeadsIntoTheRestRoom) {
     EXPECT_GT(GameSaveDataManager::GetFansCount(), 0);
     EXPECT_FALSE(Plot().unlockedFansIDList.empty());
     EXPECT_TRUE(PlayerInputManager::UIActionEnabled());
-    EXPECT_TRUE(SettingManager::LiveSettings().skipTutorial);
+    EXPECT_TRUE(SettingManager::GetSettings().skipTutorial);
     EXPECT_EQ(Plot().StoryPlotIndex(), 10);
 }
 
@@ -124,7 +124,7 @@ TEST_F(TutorialTest, WhoFallsDuringAHintFightsAtOnceTheNextTime) {
 }
 
 TEST_F(TutorialTest, WhoKnowsItMaySkipIt) {
-    SettingManager::LiveSettings().skipTutorial = true;
+    SettingManager::GetSettings().skipTutorial = true;
     PressKey("Escape");
     ASSERT_TRUE(RunUntil([] { return Scenes::ActiveName() == "RestScene"; }));
     EXPECT_EQ(Plot().StoryPlotIndex(), 10);

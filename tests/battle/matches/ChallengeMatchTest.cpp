@@ -45,7 +45,7 @@ class EverySeries : public ChallengeMatchTest, public testing::WithParamInterfac
 TEST_P(EverySeries, IsWonInOrderAndPaysOnce) {
     Plot().fansData.totalCount = 50'000'000;
     Ref<ChallengeMatchPanel> menu = OpenMenu(GetParam());
-    const ChallengeMatchConfigInfo series = menu->typeSelector->Selected()->ConfigInfo();
+    const ChallengeMatchConfigInfo series = menu->typeSelector->currentSelectedTypeToggle()->ConfigInfo();
     for (const ChallengeSubMatchConfigInfo& match : series.subMatches) {
         ASSERT_EQ(menu->progressSlider->Next()->index, match.index);
         EXPECT_FALSE(menu->getRewardButton->interactable);

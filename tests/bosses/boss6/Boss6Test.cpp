@@ -9,9 +9,10 @@
 
 class Boss6Test : public BossTest {
 public:
-    // In the arena, but without a will of his own.
+    // In the arena, but without a will of his own or spare discs.
     Ref<Boss6Controller> MeetRex() {
         LoadBattle(6)->InvincibleState.SetState(true);
+        for (const Ref<PickablePropFlyDisk>& spare : Scenes::FindAll<PickablePropFlyDisk>()) spare->Remove();
         Ref<Boss6Controller> rex = Scenes::Find<Boss6Controller>();
         rex->StopAI();
         Run(3);

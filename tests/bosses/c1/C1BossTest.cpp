@@ -58,6 +58,20 @@ TEST_F(C1BossTest, ThePilotLeavesOnceAndRepairsItWhenHeHasWalkedBack) {
     EXPECT_NEAR(boss->bossUnit->HpPercent(), 0.7f, 0.06f);   // the drones shoot meanwhile
 }
 
+TEST_F(C1BossTest, TheRobotMayTakeItsPilotInTheMomentWhenHeGetsUp) {
+    Ref<C1BossController> boss = LoadRobot();
+    const Vec3 landing(0, 0.05f, 8);
+    for (int frames = 46; frames < 52; ++frames) {
+        boss->object->SetPosition({0, 0, -12});
+        Ref<PropTavrekController> pilot = Instantiate<PropTavrekController>("Prop_Tavrek", landing);
+        pilot->OnPlayerThrowStart();
+        Frames(frames);
+        boss->object->SetPosition(Flat(landing));
+        Run(0.3f);
+        EXPECT_FALSE(pilot);
+    }
+}
+
 TEST_F(C1BossTest, ThrownOnceThePilotComesBackThrownAgainHeStaysInTheStands) {
     Ref<C1BossController> boss = LoadRobot();
     for (bool comesBack : {true, false}) {

@@ -84,9 +84,9 @@ TEST_F(BossCubeTest, CubesThatAreLeftLyingComeBackAndHeal) {
 }
 
 TEST_F(BossCubeTest, OfTwoColoursWithAsManyCubesTheLaterOneIsTheReward) {
-    using enum CubeColor;
+    using enum CubeType;
     Meet();
-    for (CubeColor color : {Red, Blue, Red, Blue, Green, Green, Blue, Red}) {
+    for (CubeType color : {Red, Blue, Red, Blue, Green, Green, Blue, Red}) {
         boss->ChangeBrokenCubeTypeCount("RedCube", color, true);
     }
     auto isReward = [](const Ref<PickableProp>& prop) {

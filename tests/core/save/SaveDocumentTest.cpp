@@ -24,8 +24,8 @@ public:
 
 TEST_F(SaveFormatTest, OtherBuildsReadWhatIsWrittenAndTheOtherWayRound) {
     // Both were made by another program, whose story posts nothing.
-    const_cast<OrderedMap<int, MicroblogConfig>&>(MicroblogConfig::All()).Clear();
-    const_cast<OrderedMap<int, FollowingUserConfig>&>(FollowingUserConfig::All()).Clear();
+    const_cast<OrderedMap<int, MicroblogConfig>&>(MicroblogConfig::microblogConfigDict()).Clear();
+    const_cast<OrderedMap<int, FollowingUserConfig>&>(FollowingUserConfig::followingUserConfigDict()).Clear();
     std::string plain = Content("tests/assets/save/GameSaveData.json");
     std::string enciphered = Content("tests/assets/save/GameSaveData.sav");
     std::string path = GameSaveDataManager::GetSaveRootPathWithIndex(1) + "GameSaveData.sav";

@@ -80,10 +80,10 @@ TEST(FormatTest, DatesFollowTheCalendarAndTheZone) {
 }
 
 TEST(FormatTest, DigestsAreTheKnownOnes) {
-    EXPECT_EQ(Hash::OfText("abc"), "900150983cd24fb0d6963f7d28e17f72");
-    EXPECT_EQ(Hash::OfText("", Hash::Kind::Sha1, Hash::Letters::Upper),
+    EXPECT_EQ(HashUtils::ComputeStringHash("abc"), "900150983cd24fb0d6963f7d28e17f72");
+    EXPECT_EQ(HashUtils::ComputeStringHash("", HashUtils::HashType::SHA1, HashUtils::Letters::Upper),
               "DA39A3EE5E6B4B0D3255BFEF95601890AFD80709");
-    EXPECT_EQ(Hash::OfText("abc", Hash::Kind::Sha256),
+    EXPECT_EQ(HashUtils::ComputeStringHash("abc", HashUtils::HashType::SHA256),
               "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
-    EXPECT_EQ(Hash::HmacMd5("what do ya want for nothing?", "Jefe"), "750c783e6ab0b503eaa86e310a5db738");
+    EXPECT_EQ(HashUtils::HmacMd5("what do ya want for nothing?", "Jefe"), "750c783e6ab0b503eaa86e310a5db738");
 }

@@ -102,10 +102,10 @@ TEST_F(ServicesTest, WithoutAProviderAVideoIsAWaitThatEarnsTheReward) {
     EXPECT_EQ(answers.size(), 1u);
     Run(0.2f);
     EXPECT_EQ(answers, (std::vector<bool>{false, true}));
-    videos.SetState(RewardedVideos::State::Loaded);
+    videos.SetState(AdVideoLoadStatus::HasLoaded);
     videos.isWatchedToTheEnd = false;
     EXPECT_FALSE(Wait(videos.Show(4)));
-    EXPECT_EQ(videos.CurrentState(), RewardedVideos::State::NotLoaded);
+    EXPECT_EQ(videos.GetCurrentVideoLoadStatus(), AdVideoLoadStatus::NotLoad);
 }
 
 TEST_F(ServicesTest, NativeCallsAreNotedAndListenersAreCalledFromElsewhere) {

@@ -120,7 +120,7 @@ TEST_F(ControlTest, AHandlerMayEndWhatItIsPartOf) {
     Click(MiddleOf(button));
     EXPECT_FALSE(button);
     EXPECT_FALSE(UI::Selected());
-    EXPECT_FALSE(UI::IsPointerOver());
+    EXPECT_FALSE(UI::IsMouseOverUI());
     // All off: nobody hears of a press, and of none that lasts when it comes on again.
     Ref<SceneObject> next = Make(R"({ "name": "B", "Button": {}, "Witness": {} })");
     calls.clear();
@@ -183,7 +183,7 @@ TEST_F(ControlTest, AListDraggedByItsButtonScrollsAndDoesNotClick) {
     // What lies outside the list's window can't be hit.
     EXPECT_FALSE(list->Get<Rect>()->Contains(MiddleOf(last)));
     Point(MiddleOf(last));
-    EXPECT_FALSE(UI::IsPointerOver());
+    EXPECT_FALSE(UI::IsMouseOverUI());
 
     view->SetNormalizedPosition({0, -0.1f});
     EXPECT_NEAR(view->NormalizedPosition().y, -0.1f, 1e-4f);
@@ -221,7 +221,7 @@ TEST_F(ControlTest, OfAGroupTheOldToggleGoesOffBeforeTheNewOneTellsThatItIsOn) {
     group->SetActive(false);
     a->SetOn(true);
     group->SetActive(true);
-    EXPECT_EQ(set->FirstOn(), a);
+    EXPECT_EQ(set->GetCurrentSelectToggle(), a);
     EXPECT_FALSE(b->IsOn());
 }
 

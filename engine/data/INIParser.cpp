@@ -1,4 +1,4 @@
-#include "engine/data/IniFile.h"
+#include "engine/data/INIParser.h"
 
 #include "engine/data/Files.h"
 #include "engine/data/Hash.h"
@@ -38,7 +38,7 @@ void Append(std::string& text, Map* entries) {
 
 }   // namespace
 
-void IniFile::Open(const std::string& newPath) {
+void INIParser::Open(const std::string& newPath) {
     std::string text;
     if (!Files::Exists(newPath)) {
         if (!Files::Write(newPath, "")) throw std::runtime_error(newPath + " can't be made");
@@ -48,7 +48,8 @@ void IniFile::Open(const std::string& newPath) {
     Start(newPath, std::move(text));
 }
 
-bool IniFile::OpenAsset(const std::string& assetPath) {
+bool INIParser::Open(const TextAsset& asset) {
+    const std::string& assetPath = asset.path;
     std::string text;
     bool found = Files::ReadAsset(assetPath, text);
     std::string kept = Files::UserFolder() + "/" + assetPath.substr(assetPath.rfind('/') + 1);
@@ -57,9 +58,9 @@ bool IniFile::OpenAsset(const std::string& assetPath) {
     return found;
 }
 
-void IniFile::OpenText(std::string text) { Start("", std::move(text)); }
+void INIParser::OpenFromString(std::string text) { Start("", std::move(text)); }
 
-void IniFile::Start(std::string newPath, std::string newContent) {
+void INIParser::Start(std::string newPath, std::string newContent) {
     std::lock_guard lock(mutex);
     path = std::move(newPath);
     content = std::move(newContent);
@@ -78,19 +79,19 @@ void IniFile::Start(std::string newPath, std::string newContent) {
     }
 }
 
-void IniFile::Close() {
+void INIParser::Close() {
     std::lock_guard lock(mutex);
     Save();
     path.clear();
     content.clear();
 }
 
-void IniFile::Changed() {
+void INIParser::Changed() {
     changed = true;
     if (saveAtOnce) Save();
 }
 
-void IniFile::Save() {
+void INIParser::Save() {
     if (!changed) return;
     content = ChangedContent();
     changes.Clear();
@@ -98,7 +99,7 @@ void IniFile::Save() {
     if (!path.empty() && !Files::Write(path, content)) throw std::runtime_error(path + " can't be written");
 }
 
-std::string IniFile::ChangedContent() {
+std::string INIParser::ChangedContent() {
     std::string text;
     Section* pending = nullptr;         // changes of the section that is being copied
     const Section* current = nullptr;   // none outside of sections and in deleted ones
@@ -135,45 +136,46 @@ std::string IniFile::ChangedContent() {
     return text;
 }
 
-const std::string* IniFile::Find(const std::string& section, const std::string& key) const {
+const std::string* INIParser::Find(const std::string& section, const std::string& key) const {
     const Section* found = sections.Find(section);
     return found ? found->Find(key) : nullptr;
 }
 
-bool IniFile::Has(const std::string& section, const std::string& key) const {
+bool INIParser::IsKeyExists(const std::string& section, const std::string& key) const {
     std::lock_guard lock(mutex);
     return Find(section, key) != nullptr;
 }
 
-std::string IniFile::Read(const std::string& section, const std::string& key,
-                          const std::string& otherwise) const {
+std::string INIParser::ReadValue(const std::string& section, const std::string& key,
+                                 const std::string& otherwise) const {
     std::lock_guard lock(mutex);
     const std::string* found = Find(section, key);
     return found ? *found : otherwise;
 }
 
-bool IniFile::Read(const std::string& section, const std::string& key, bool otherwise) const {
+bool INIParser::ReadValue(const std::string& section, const std::string& key, bool otherwise) const {
     int number = 0;
-    return Text::Read(Read(section, key, ""), number) ? number != 0 : otherwise;
+    return Text::Read(ReadValue(section, key, ""), number) ? number != 0 : otherwise;
 }
 
-int IniFile::Read(const std::string& section, const std::string& key, int otherwise) const {
-    int64_t number = Read(section, key, int64_t{otherwise});
+int INIParser::ReadValue(const std::string& section, const std::string& key, int otherwise) const {
+    int64_t number = ReadValue(section, key, int64_t{otherwise});
     return number == static_cast<int>(number) ? static_cast<int>(number) : otherwise;
 }
 
-int64_t IniFile::Read(const std::string& section, const std::string& key, int64_t otherwise) const {
+int64_t INIParser::ReadValue(const std::string& section, const std::string& key, int64_t otherwise) const {
     int64_t number = 0;
-    return Text::ReadLoosely(Read(section, key, ""), number) ? number : otherwise;
+    return Text::ReadLoosely(ReadValue(section, key, ""), number) ? number : otherwise;
 }
 
-double IniFile::Read(const std::string& section, const std::string& key, double otherwise) const {
+double INIParser::ReadValue(const std::string& section, const std::string& key, double otherwise) const {
     double number = 0;
-    return Text::ReadLoosely(Read(section, key, ""), number) ? number : otherwise;
+    return Text::ReadLoosely(ReadValue(section, key, ""), number) ? number : otherwise;
 }
 
-DateTime IniFile::Read(const std::string& section, const std::string& key, const DateTime& otherwise) const {
-    std::string text = Read(section, key, "");
+DateTime INIParser::ReadValue(const std::string& section, const std::string& key,
+                              const DateTime& otherwise) const {
+    std::string text = ReadValue(section, key, "");
     DateTime read;
     // "05/31/2024 08:30:00"
     if (text.size() >= 10 && text[2] == '/' && text[5] == '/') {
@@ -183,14 +185,14 @@ DateTime IniFile::Read(const std::string& section, const std::string& key, const
     return DateTime::FromTicks(read.Ticks(), DateTime::Clock::Local);
 }
 
-std::vector<uint8_t> IniFile::Read(const std::string& section, const std::string& key,
-                                   const std::vector<uint8_t>& otherwise) const {
+std::vector<uint8_t> INIParser::ReadValue(const std::string& section, const std::string& key,
+                                          const std::vector<uint8_t>& otherwise) const {
     std::string bytes;
-    if (!Has(section, key) || !Hash::FromHex(Read(section, key, ""), bytes)) return otherwise;
+    if (!IsKeyExists(section, key) || !HashUtils::FromHex(ReadValue(section, key, ""), bytes)) return otherwise;
     return {bytes.begin(), bytes.end()};
 }
 
-void IniFile::Write(const std::string& section, const std::string& key, std::string value) {
+void INIParser::WriteValue(const std::string& section, const std::string& key, std::string value) {
     std::lock_guard lock(mutex);
     // What stands behind a line break would be taken for another line next time.
     std::replace_if(
@@ -203,34 +205,35 @@ void IniFile::Write(const std::string& section, const std::string& key, std::str
     Changed();
 }
 
-void IniFile::Write(const std::string& section, const std::string& key, bool value) {
-    Write(section, key, std::string(value ? "1" : "0"));
+void INIParser::WriteValue(const std::string& section, const std::string& key, bool value) {
+    WriteValue(section, key, std::string(value ? "1" : "0"));
 }
-void IniFile::Write(const std::string& section, const std::string& key, int value) {
-    Write(section, key, Text::Write(value));
+void INIParser::WriteValue(const std::string& section, const std::string& key, int value) {
+    WriteValue(section, key, Text::Write(value));
 }
-void IniFile::Write(const std::string& section, const std::string& key, int64_t value) {
-    Write(section, key, Text::Write(value));
+void INIParser::WriteValue(const std::string& section, const std::string& key, int64_t value) {
+    WriteValue(section, key, Text::Write(value));
 }
-void IniFile::Write(const std::string& section, const std::string& key, double value) {
-    Write(section, key, Text::Write(value));
+void INIParser::WriteValue(const std::string& section, const std::string& key, double value) {
+    WriteValue(section, key, Text::Write(value));
 }
-void IniFile::Write(const std::string& section, const std::string& key, const DateTime& value) {
-    Write(section, key, value.Format("MM/dd/yyyy HH:mm:ss"));
+void INIParser::WriteValue(const std::string& section, const std::string& key, const DateTime& value) {
+    WriteValue(section, key, value.Format("MM/dd/yyyy HH:mm:ss"));
 }
-void IniFile::Write(const std::string& section, const std::string& key, const std::vector<uint8_t>& value) {
-    Write(section, key, Hash::ToHex({reinterpret_cast<const char*>(value.data()), value.size()}));
+void INIParser::WriteValue(const std::string& section, const std::string& key,
+                           const std::vector<uint8_t>& value) {
+    WriteValue(section, key, HashUtils::ToHex({reinterpret_cast<const char*>(value.data()), value.size()}));
 }
 
-void IniFile::Delete(const std::string& section, const std::string& key) {
+void INIParser::KeyDelete(const std::string& section, const std::string& key) {
     std::lock_guard lock(mutex);
-    if (!Has(section, key)) return;
+    if (!IsKeyExists(section, key)) return;
     sections.Find(section)->Remove(key);
     if (Section* entries = changes.Find(section)) entries->Remove(key);
     Changed();
 }
 
-void IniFile::DeleteSection(const std::string& section) {
+void INIParser::SectionDelete(const std::string& section) {
     std::lock_guard lock(mutex);
     if (!sections.Remove(section)) return;
     changes.Remove(section);

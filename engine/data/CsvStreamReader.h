@@ -15,12 +15,12 @@ public:
 
 // A table of comma-separated texts. Row 1 is the header; rows and columns count from 1.
 //
-//     CsvTable table = CsvTable::FromAsset("ConfigFiles/cfg_BossLevelData");
+//     CsvStreamReader table = CsvStreamReader::FromAsset("ConfigFiles/cfg_BossLevelData");
 //     for (int row = 2; row <= table.RowCount(); ++row) levels[table.Int(row, 1)] = table.Int(row, 2);
 //
 // A cell in quotes may hold commas, doubled quotes and line breaks; a line break reads as the four characters
 // \r\n. Cells are never trimmed, and a cell of two quotes is just that.
-class CsvTable {
+class CsvStreamReader {
 public:
     // What a number cell gives that holds none.
     enum class Numbers {
@@ -29,24 +29,24 @@ public:
         ZeroForOthers,   // 0 for whatever is no number
     };
 
-    CsvTable() = default;
+    CsvStreamReader() = default;
     // `name` stands in messages about cells.
-    CsvTable(std::string name, std::string_view text);
-    static CsvTable FromAsset(const std::string& path);   // without ending
-    static CsvTable FromFile(const std::string& fullPath, const char* encoding = "UTF-8");
+    CsvStreamReader(std::string name, std::string_view text);
+    static CsvStreamReader FromAsset(const std::string& path);   // without ending
+    static CsvStreamReader FromFile(const std::string& fullPath, const char* encoding = "UTF-8");
 
     const std::string& Name() const { return name; }
     int RowCount() const { return static_cast<int>(rows.size()); }
-    int ColumnCount() const { return columns; }   // of the widest row
+    int ColCount() const { return columns; }   // of the widest row
     // Empty where the row is shorter than others; an error outside the table.
     const std::string& Cell(int row, int column) const;
 
     // Throw unless there is such a row or column.
-    void CheckRow(int row) const;
-    void CheckColumn(int column) const;
+    void CheckRowValid(int row) const;
+    void CheckColValid(int column) const;
     // The same for the last one of a range, where -1 stands for all.
-    void CheckLastRow(int row) const;
-    void CheckLastColumn(int column) const;
+    void CheckMaxRowValid(int row) const;
+    void CheckMaxColValid(int column) const;
 
     int Int(int row, int column, Numbers numbers = Numbers::Strict) const;
     float Float(int row, int column, Numbers numbers = Numbers::Strict) const;

@@ -1,4 +1,4 @@
-#include "engine/data/CsvTable.h"
+#include "engine/data/CsvStreamReader.h"
 
 #include "engine/data/Files.h"
 #include "engine/data/Text.h"
@@ -19,17 +19,22 @@ size_t TrailingQuotes(std::string_view text) {
 
 bool IsOdd(size_t count) { return count % 2 == 1; }
 
+// Of each pair of quotes one is left.
+std::string GetDeleteQuotaDataLine(std::string_view line) {
+    std::string value;
+    for (size_t i = 0; i < line.size(); ++i) {
+        value += line[i];
+        if (line.substr(i, 2) == "\"\"") ++i;
+    }
+    return value;
+}
+
 std::string CellValue(std::string_view piece) {
     bool quoted = IsOdd(LeadingQuotes(piece));
     if (quoted && !IsOdd(TrailingQuotes(piece))) throw CsvError("数据引号无法匹配" + std::string(piece));
     if (!quoted && (piece.size() < 3 || piece[0] != '"')) return std::string(piece);
     piece = piece.substr(1, piece.size() < 2 ? 0 : piece.size() - 2);
-    std::string value;
-    for (size_t i = 0; i < piece.size(); ++i) {
-        value += piece[i];
-        if (piece.substr(i, 2) == "\"\"") ++i;
-    }
-    return value;
+    return GetDeleteQuotaDataLine(piece);
 }
 
 std::string FromEncoding(const std::string& text, const char* encoding) {
@@ -42,7 +47,7 @@ std::string FromEncoding(const std::string& text, const char* encoding) {
 
 }   // namespace
 
-CsvTable::CsvTable(std::string name, std::string_view text) : name(std::move(name)) {
+CsvStreamReader::CsvStreamReader(std::string name, std::string_view text) : name(std::move(name)) {
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
     std::string pending;   // lines of a record that goes on, because a quote is still open
     while (!text.empty()) {
@@ -64,21 +69,21 @@ CsvTable::CsvTable(std::string name, std::string_view text) : name(std::move(nam
     if (!pending.empty()) throw CsvError("CSV文件的格式有错误");
 }
 
-CsvTable CsvTable::FromAsset(const std::string& path) {
+CsvStreamReader CsvStreamReader::FromAsset(const std::string& path) {
     std::string text;
     if (!Files::ReadAsset(path, text)) throw CsvError("Text Asset不存在");
     if (text.empty()) throw CsvError("Text Asset内容为空");
     return {path, text};
 }
 
-CsvTable CsvTable::FromFile(const std::string& fullPath, const char* encoding) {
+CsvStreamReader CsvStreamReader::FromFile(const std::string& fullPath, const char* encoding) {
     std::string text;
     if (!Files::Read(fullPath, text)) throw CsvError("指定的CSV文件不存在");
     if (std::strcmp(encoding, "UTF-8") != 0) text = FromEncoding(text, encoding);
     return {fullPath, text};
 }
 
-void CsvTable::AddRecord(std::string_view record) {
+void CsvStreamReader::AddRecord(std::string_view record) {
     std::vector<std::string>& row = rows.emplace_back();
     row.reserve(static_cast<size_t>(columns));
     bool inside = false;   // of a quoted cell that holds commas
@@ -105,41 +110,41 @@ void CsvTable::AddRecord(std::string_view record) {
     columns = std::max(columns, static_cast<int>(row.size()));
 }
 
-void CsvTable::CheckRow(int row) const {
+void CsvStreamReader::CheckRowValid(int row) const {
     if (row <= 0) throw CsvError("行数不能小于0");
     if (row > RowCount()) throw CsvError("没有当前行的数据");
 }
 
-void CsvTable::CheckColumn(int column) const {
+void CsvStreamReader::CheckColValid(int column) const {
     if (column <= 0) throw CsvError("列数不能小于0");
     if (column > columns) throw CsvError("没有当前列的数据");
 }
 
-void CsvTable::CheckLastRow(int row) const {
+void CsvStreamReader::CheckMaxRowValid(int row) const {
     if (row == 0 || row < -1) throw CsvError("行数不能等于0或小于-1");
-    if (row != -1) CheckRow(row);
+    if (row != -1) CheckRowValid(row);
 }
 
-void CsvTable::CheckLastColumn(int column) const {
+void CsvStreamReader::CheckMaxColValid(int column) const {
     if (column == 0 || column < -1) throw CsvError("列数不能等于0或小于-1");
-    if (column != -1) CheckColumn(column);
+    if (column != -1) CheckColValid(column);
 }
 
-const std::string& CsvTable::Cell(int row, int column) const {
+const std::string& CsvStreamReader::Cell(int row, int column) const {
     static const std::string empty;
-    CheckRow(row);
-    CheckColumn(column);
+    CheckRowValid(row);
+    CheckColValid(column);
     const std::vector<std::string>& cells = rows[static_cast<size_t>(row) - 1];
     return static_cast<size_t>(column) > cells.size() ? empty : cells[static_cast<size_t>(column) - 1];
 }
 
-void CsvTable::Fail(int row, int column, const std::string& expected) const {
+void CsvStreamReader::Fail(int row, int column, const std::string& expected) const {
     throw CsvError(name + ", row " + std::to_string(row) + ", column " + std::to_string(column) +
                    ": expected " + expected + ", found '" + Cell(row, column) + "'");
 }
 
 template <class Number>
-Number CsvTable::Convert(int row, int column, std::string_view text, Numbers numbers) const {
+Number CsvStreamReader::Convert(int row, int column, std::string_view text, Numbers numbers) const {
     Number number = 0;
     bool zeroWillDo = numbers == Numbers::ZeroForOthers || (numbers == Numbers::ZeroForEmpty && text.empty());
     if (!Text::Read(text, number) && !zeroWillDo) {
@@ -148,15 +153,15 @@ Number CsvTable::Convert(int row, int column, std::string_view text, Numbers num
     return number;
 }
 
-int CsvTable::Int(int row, int column, Numbers numbers) const {
+int CsvStreamReader::Int(int row, int column, Numbers numbers) const {
     return Convert<int>(row, column, Cell(row, column), numbers);
 }
 
-float CsvTable::Float(int row, int column, Numbers numbers) const {
+float CsvStreamReader::Float(int row, int column, Numbers numbers) const {
     return Convert<float>(row, column, Cell(row, column), numbers);
 }
 
-std::vector<int> CsvTable::Ints(int row, int column, char separator, Numbers numbers) const {
+std::vector<int> CsvStreamReader::Ints(int row, int column, char separator, Numbers numbers) const {
     std::vector<int> list;
     if (Cell(row, column).empty()) return list;
     for (const std::string& piece : Text::Split(Cell(row, column), separator)) {
@@ -165,7 +170,7 @@ std::vector<int> CsvTable::Ints(int row, int column, char separator, Numbers num
     return list;
 }
 
-int64_t CsvTable::EnumNumber(int row, int column, const Type& type) const {
+int64_t CsvStreamReader::EnumNumber(int row, int column, const Type& type) const {
     int64_t number = 0;
     if (!Text::ReadEnum(Cell(row, column), type, true, number)) Fail(row, column, "a name known there");
     return number;

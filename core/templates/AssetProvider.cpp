@@ -1,0 +1,3 @@
+#include "core/templates/AssetProvider.h"
+
+REGISTER_COMPONENT(AssetProvider) { Field("defaultSprite", &AssetProvider::defaultSprite); }

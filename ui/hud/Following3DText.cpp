@@ -1,0 +1,45 @@
+#include "ui/hud/Following3DText.h"
+
+#include "engine/Pool.h"
+#include "engine/ui/text/Label.h"
+#include "engine/ui/text/WorldLabel.h"
+
+REGISTER_COMPONENT(Following3DText) {}
+REGISTER_COMPONENT(Following3DTextCreator) { Field("pool", &Following3DTextCreator::following3DTextPool); }
+
+void Following3DText::OnEnable() {
+    Show("");
+    SetTarget(nullptr).SetOffset(Zero);
+    m_Callback.clear();
+}
+
+Following3DText& Following3DText::SetTarget(Ref<SceneObject> target) {
+    Get<WorldLabel>()->target = target;
+    return *this;
+}
+
+Following3DText& Following3DText::SetOffset(const Vec3& offset) {
+    Get<WorldLabel>()->offset = offset;
+    return *this;
+}
+
+Following3DText& Following3DText::OnComplete(std::function<void()> action) {
+    m_Callback.push_back(std::move(action));
+    return *this;
+}
+
+void Following3DText::Show(const std::string& content) { Get<WorldLabel>()->GetLabel().SetText(content); }
+
+void Following3DText::Hide() {
+    for (const auto& action : std::exchange(m_Callback, {})) action();
+}
+
+Ref<Following3DText> Following3DTextCreator::Create() {
+    if (!instance || !instance->following3DTextPool) return nullptr;
+    Ref<Following3DText> text =
+        instance->following3DTextPool->Spawn<Following3DText>("Following3DText", Zero);
+    if (!text) return nullptr;
+    text->object->SetParent(nullptr, Keep::Local);   // the pool lies among the texts of the screen
+    text->OnComplete([object = text->object] { Pool::Return(object); });
+    return text;
+}
