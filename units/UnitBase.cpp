@@ -44,6 +44,8 @@ REGISTER_COMPONENT(UnitBase) {
 
 // --- Life
 
+UnitBase::UnitBase() : UnitMaterial(::UnitMaterial::Metal) {}
+
 void UnitBase::OnCreate() {
     UnitEventLinstenerDictInit();
     SetDefaultAttachPoint();
