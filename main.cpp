@@ -1,7 +1,7 @@
-#include "core/startup/GameFramework.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "devtools/PracticeBattle.h"
 #include "devtools/career/ScriptedPlayer.h"
+#include "devtools/console/GameFramework.h"
 #include "devtools/fighter/FairnessProbe.h"
 #include "devtools/fighter/FightReport.h"
 #include "devtools/fighter/Gifts.h"

@@ -8,7 +8,7 @@
 #include "arena/requests/AudienceMissionManager.h"
 #include "arena/stage/AdBoardContainer.h"
 #include "battle/Battle0PlotController.h"
-#include "bosses/boss13/Boss13Controller.h"
+#include "bosses/BossControllerBase.h"
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
 #include "core/save/BattleTempResourceManager.h"
@@ -82,14 +82,15 @@ void BattleManager::OnBossDead(Ref<UnitBase>) {
     if (!IsAnyBossAlive()) OnBattleEnd(true);
 }
 
-bool BattleManager::IsFirstControllerOfBoss13() const {
-    return !BossControllerList.empty() && dynamic_cast<Boss13Controller*>(BossControllerList.front().Get());
+bool BattleManager::RisesAgain() const {
+    Ref<BossControllerBase> boss = BossControllerList.empty() ? nullptr : BossControllerList.front();
+    return boss && boss->NextLife() == SecondLife::InCheers;
 }
 
 void BattleManager::OnBattleEnd(bool win) {
     if (hasEnd) return;
     if (Ref<PlayerUnit> player = PlayerUnit::Current()) player->InvincibleState.SetState(true);
-    isBoss13StageOne = IsFirstControllerOfBoss13();
+    isBoss13StageOne = RisesAgain();
     bool isWholeWin = win && !isBoss13StageOne;
     KeepResult(win);
     BattleTempResourceManager& gains = TempResourceManager();
@@ -372,7 +373,7 @@ void BattleManager::CountDown() {
         std::string text =
             Format("{0:0}{1}", std::max(winTimer, 0.0f), L10NManager::GetCurrentL10NContentByKey(suffix));
         HintMessagePanel::Instance()->ShowFixedMessage(text, FixedLabelType::BottomCenter);
-        CheckBoss13Stage();
+        CheckSecondLife();
         if (winTimer <= DeskReturnsBefore) BringBackDesk();
     }
     if (isCountdownShown && SceneSwitchManager::IsLoadingScene()) {
@@ -388,7 +389,7 @@ void BattleManager::StopCountDown() {
 }
 
 // The boss that rises again does so while everybody cheers.
-void BattleManager::CheckBoss13Stage() {
+void BattleManager::CheckSecondLife() {
     constexpr float RisesAfter = 5, BeforeTheEnd = 0.5f;   // seconds
     if (!isBoss13StageOne || winTimer >= std::max(gameWinWaitDuration - RisesAfter, BeforeTheEnd)) return;
     StopRoutine("BattleWinProgress");
@@ -402,6 +403,5 @@ void BattleManager::CheckBoss13Stage() {
     CloseGoldGain();
     if (AdBoardContainer::instance) AdBoardContainer::instance->InitAdBoards();
     if (AudienceManager::instance) AudienceManager::instance->HideFxRoot();
-    if (IsFirstControllerOfBoss13())
-        BossControllerList.front()->Get<Boss13Controller>()->TransferToStateTwo();
+    if (RisesAgain()) BossControllerList.front()->TransferToStateTwo();
 }

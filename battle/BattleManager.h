@@ -1,6 +1,5 @@
 #pragma once
 
-#include "arena/audience/FansDirection.h"
 #include "battle/BattleScoreChecker.h"
 #include "battle/FansGrowthBase.h"
 #include "core/config/records/BossChallengeDataBase.h"
@@ -14,6 +13,7 @@ class Action_Performance;
 class BattleTempResourceManager;
 class BossControllerBase;
 class UnitBase;
+enum class FansDirection;
 
 // Runs a battle from its start to the win or the loss; one in each battle scene. What is fought
 // next stands in its static data before the scene is loaded: BattleLaunch chooses it.
@@ -132,7 +132,7 @@ private:
     int DestroyedBossParts() const;
 
     bool IsStageLeft() const;
-    bool IsFirstControllerOfBoss13() const;
+    bool RisesAgain() const;   // the first boss, in the same battle
     void KeepResult(bool win);
     void OnLost();
     void OnWon();
@@ -142,7 +142,7 @@ private:
     Routine BattleLoseProgress();
     Routine ShowBattleEndGoldGainPanel();
     void LoadNextStage();
-    void CheckBoss13Stage();
+    void CheckSecondLife();
 
     static inline float bossRushRecordTime = 0;
     static inline int performanceActionCount = 0;   // carried to the next stage

@@ -26,6 +26,7 @@ REGISTER_COMPONENT(BossControllerBase) {
     Operation("FreeWay", &BossControllerBase::FreeWay);
     Operation("Rampage", &BossControllerBase::Rampage);
     Operation("PlayRandomShow", &BossControllerBase::PlayRandomShow);
+    Operation("UseMove", &BossControllerBase::UseMove);
     Operation("EndOfMove", &BossControllerBase::EndOfMove);
     Operation("CheckAiActionBaseCondition", &BossControllerBase::CheckAiActionBaseCondition);
 }
@@ -121,6 +122,8 @@ void BossControllerBase::SetFightState(BossFightState state) {
 }
 
 void BossControllerBase::PlayRandomShow() { SetAnimatorTrigger("Show"); }
+
+void BossControllerBase::UseMove(const std::string& trigger) { SetAnimatorTrigger(trigger.c_str()); }
 
 bool BossControllerBase::IsAtRest() const {
     return !BaseAnimator || (!BaseAnimator->IsInTransition() && BaseAnimator->Current().HasTag("Rest"));

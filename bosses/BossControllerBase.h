@@ -15,6 +15,13 @@ class UnitBase;
 
 enum class BossFightState { Normal = 0, Mad = 1 };
 
+// What comes after the fall of a boss.
+enum class SecondLife {
+    None,
+    InCheers,   // the battle goes on: TransferToStateTwo is called in the middle of the cheering
+    InStory     // the battle is over, and a plot controller tells the rest
+};
+
 // The will of a boss, beside its BossCoreBase, BehaviourTree and Agent. The tree decides what to do; what it
 // can do are the operations of the controller, which set the animator going. Kinds of boss derive from it.
 class BossControllerBase : public Component, public IUnitEventOnDead {
@@ -42,8 +49,9 @@ public:
     virtual void SetFightState(BossFightState state);
     bool CheckAiActionBaseCondition() const { return !FreezeState.IsActive(); }
     void PlayRandomShow();
-    // For trees, after the operation that sets a move going: { "await": "EndOfMove" }. A move is over when
-    // the animator is back in a state with the tag "Rest".
+    // For trees: "UseMove('Smash')" sets the move going that follows this trigger of the animator.
+    void UseMove(const std::string& trigger);
+    // After that: { "await": "EndOfMove" }. A move is over when the animator is back in a state with the tag "Rest".
     Routine EndOfMove();
 
     // --- Walking
@@ -59,6 +67,10 @@ public:
     // --- The player, for the boss and for its tree
     void AutoSetPlayerAsTarget();
     void AutoSetPlayerVariable();
+
+    // --- After its fall
+    virtual SecondLife NextLife() const { return SecondLife::None; }
+    virtual void TransferToStateTwo() {}
 
     // --- Words from the tree
     void ExcuteEvent(const std::string& eventName, Ref<SceneObject> target) {

@@ -1,5 +1,6 @@
 #include "bosses/BossCoreBase.h"
 
+#include "battle/BattleManager.h"
 #include "bosses/UnitPart.h"
 #include "core/config/BattleFieldSize.h"
 #include "core/config/TimeScaleKeyConfig.h"
@@ -14,6 +15,9 @@
 
 REGISTER_COMPONENT(BossCoreBase) {
     Field("bossID", &BossCoreBase::bossID);
+    Field("hpLayers", &BossCoreBase::hpLayers);
+    Field("blocksEvery", &BossCoreBase::blocksEvery);
+    Field("disarmedHint", &BossCoreBase::disarmedHint);
     Field("surface", &BossCoreBase::BodyPhysicMaterial);
 }
 
@@ -46,6 +50,11 @@ void BossCoreBase::OnStart() {
         panel->SetShowingUnit(this);
     }
     AddTimeComponent();
+}
+
+Ref<BossCoreBase> BossCoreBase::OfBattle() {
+    Ref<UnitBase> boss = BattleManager::FirstBoss();
+    return boss ? boss->Get<BossCoreBase>() : nullptr;
 }
 
 Ref<BehaviourTree> BossCoreBase::AIScript() {

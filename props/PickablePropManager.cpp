@@ -17,7 +17,7 @@
 #include <algorithm>
 
 REGISTER_COMPONENT(PickablePropManager) {
-    Order(-100);
+    Order(-100);   // props of the scene report to it when they are created
     Field("props", &PickablePropManager::PropPrefabList);
     Field("rubbish", &PickablePropManager::rubbishTypeList);
     Field("surprises", &PickablePropManager::AllAudienceThrowPropList);

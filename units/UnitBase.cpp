@@ -16,6 +16,7 @@
 #include "skills/SkillManager.h"
 #include "skills/buffs/BuffMgrComponent.h"
 #include "units/actions/ActionManagerBase.h"
+#include "units/damage/HitConfigData.h"
 #include "units/models/UnitExtraModelMgrComponent.h"
 #include "units/movement/ExtraMovementMgrComponent.h"
 
@@ -42,6 +43,8 @@ REGISTER_COMPONENT(UnitBase) {
 }
 
 // --- Life
+
+UnitBase::UnitBase() : UnitMaterial(::UnitMaterial::Metal) {}
 
 void UnitBase::OnCreate() {
     UnitEventLinstenerDictInit();

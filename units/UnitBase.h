@@ -10,7 +10,6 @@
 #include "units/attributes/BaseCountState.h"
 #include "units/attributes/UnitAttributeRoot.h"
 #include "units/damage/DamagebleGameObj.h"
-#include "units/damage/HitConfigData.h"
 #include "units/damage/UnitDamageInfo.h"
 
 #include <array>
@@ -31,6 +30,7 @@ class GunBase;
 class PickableProp;
 class SkillManager;
 class UnitExtraModelMgrComponent;
+enum class UnitMaterial;
 
 // Makes a scene object a fighter: the player, a boss and each of its parts, small enemies, pillars, bins.
 // Its numbers are in statusBase, and whoever wants to know that it is struck or dies listens (UnitEvents.h).
@@ -52,7 +52,7 @@ public:
     std::string UnitNameKey;
     bool IsBossUnit = false;
     ::UnitForce UnitForce = ::UnitForce::Enemy;
-    ::UnitMaterial UnitMaterial = ::UnitMaterial::Metal;
+    ::UnitMaterial UnitMaterial;   // metal unless set
     UnitAttributeData StatusData;
     ::AttachPoints AttachPoints;
     std::vector<Ref<Collider>> ExtraHitColliderList;   // further ones that count as its body
@@ -232,6 +232,7 @@ public:
     void SetDefaultAttachPoint();
     void ExtraHitColliderInit();
 
+    UnitBase();
     void OnCreate() override;
     void OnStart() override;
     void OnStep() override;

@@ -13,6 +13,7 @@
 #include "player/effects/EffectFactory.h"
 #include "units/actions/ActionManagerBase.h"
 #include "units/damage/DamageManager.h"
+#include "units/damage/HitConfigData.h"
 
 void UnitBase::ReceiveDamage(const UnitDamageInfo& info, const std::function<void()>& callBack) {
     if (!IsAlive()) return;

@@ -6,6 +6,7 @@
 #include "arena/requests/AudienceMissionManager.h"
 #include "arena/requests/kinds/UnofferedMissions.h"
 #include "battle/BattleManager.h"
+#include "bosses/BossCoreBase.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/templates/BattlePrefabRepertory.h"
 #include "engine/Random.h"
@@ -110,17 +111,15 @@ void AudienceManager::GiftSenderJumpIn(const TencentEGameGift& gift,
 
 // Hangs on the first start of the battle, which is where a show ends, so that a battle without one has them too.
 void AudienceManager::StartMovie_OnEnded() {
-    constexpr int BossWithBlocks = 7, VariantWithoutBlocks = 1, VariantWithMoreBlocks = 2;
     BattleManager::OnBattleStarted.Remove(this, &AudienceManager::StartMovie_OnEnded);
     Ref<BattlePrefabRepertory> templates = BattlePrefabRepertory::instance;
     if (!templates || !BattleManager::instance) return;
     if (BattleManager::CheckCheatMode())
         StartRoutine(ThrowAgainAndAgain(templates->cheatDirivaProp, true, 15, 15));
-    int variant = BattleManager::challengeBattleIndex;
-    if (BattleManager::instance->CurrentBossIndex() == BossWithBlocks && variant != VariantWithoutBlocks) {
-        StartRoutine(
-            ThrowAgainAndAgain(templates->renaProp, false, 2, variant == VariantWithMoreBlocks ? 4 : 8));
-    }
+    Ref<BossCoreBase> boss = BossCoreBase::OfBattle();
+    auto variant = static_cast<size_t>(BattleManager::challengeBattleIndex);
+    float interval = boss && variant < boss->blocksEvery.size() ? boss->blocksEvery[variant] : 0;
+    if (interval > 0) StartRoutine(ThrowAgainAndAgain(templates->renaProp, false, 2, interval));
 }
 
 Routine AudienceManager::ThrowAgainAndAgain(Ref<SceneObject> prop, bool isItem, float first, float interval) {

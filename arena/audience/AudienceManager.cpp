@@ -24,7 +24,7 @@
 
 REGISTER_COMPONENT(AudienceManager) {
     Operation("PlayAllFx", &AudienceManager::PlayAllFx);
-    Order(-40);
+    Order(-40);   // after ArenaRing has made the seats; before the desk, which it may switch off, would start
     Field("seatRoot", &AudienceManager::seatRoot);
     Field("crowd", &AudienceManager::crowd);
     Field("roomFx", &AudienceManager::RoomFxController);
@@ -223,23 +223,11 @@ void AudienceManager::OnBossDead(const std::string& specialCase) {
     if (auto desk = CommentaryDeskControl::Current()) desk->OnPlayerKilledBoss(specialCase);
 }
 
-// Some blows have a comment of their own.
-static std::string HitFlyCommentKey(const UnitDamageInfo& info) {
-    Ref<BattleManager> battle = BattleManager::instance;
-    switch (battle ? battle->CurrentBossIndex() : -1) {
-        case 1:
-            return battle->BossUnitList.front()->Get<BossCoreBase>()->bossStatus == BossStatus::Rampage
-                       ? "BigHammer"
-                       : "";
-        case 2: return info.damageName == "PreyAtk" ? "Prey" : "";
-        case 6: return info.damageName.find("Kick") != std::string::npos ? "Step" : "";
-        default: return "";
-    }
-}
-
 void AudienceManager::OnPlayerHitFly(const UnitDamageInfo& info) {
     ChangeExciteCount(2);
-    if (auto desk = CommentaryDeskControl::Current()) desk->OnPlayerHitflyComment(HitFlyCommentKey(info));
+    Ref<BossCoreBase> boss = BossCoreBase::OfBattle();
+    if (auto desk = CommentaryDeskControl::Current())
+        desk->OnPlayerHitflyComment(boss ? boss->LaunchComment(info) : "");
 }
 
 void AudienceManager::OnPlayerUseItemAttack(int rewardCount, const std::string& propName) {

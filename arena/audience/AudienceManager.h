@@ -1,7 +1,6 @@
 #pragma once
 
 #include "arena/audience/CountEvent.h"
-#include "arena/audience/FansDirection.h"
 #include "engine/Component.h"
 #include "engine/Event.h"
 #include "engine/data/OrderedMap.h"
@@ -18,6 +17,7 @@ class RoomFxController;
 class Seat;
 class SoundSource;
 class UnitAttributeNode;
+enum class FansDirection;
 enum class PlayerEventType;
 struct AudienceConfig;
 struct TencentEGameGift;

@@ -4,6 +4,7 @@
 #include "arena/audience/AudienceBase.h"
 #include "arena/audience/AudienceConfig.h"
 #include "arena/audience/AudienceCrowd.h"
+#include "arena/audience/FansDirection.h"
 #include "arena/audience/FansPropMarkers.h"
 #include "arena/audience/Seat.h"
 #include "battle/BattleManager.h"

@@ -15,7 +15,7 @@
 #include "player/PlayerUnit.h"
 
 REGISTER_COMPONENT(CommentaryDeskControl) {
-    Order(-30);
+    Order(-30);   // learns its lines before the start of CommentaryDesk draws who talks next
     Field("center", &CommentaryDeskControl::Center);
     Field("desk", &CommentaryDeskControl::CommentaryDesk);
     Field("followsOnStart", &CommentaryDeskControl::RoteOnStart);

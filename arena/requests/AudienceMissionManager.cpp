@@ -27,7 +27,7 @@
 #include <algorithm>
 
 REGISTER_COMPONENT(AudienceMissionManager) {
-    Order(-30);
+    Order(-30);   // knows all requests before a plot asks for one
     Field("active", &AudienceMissionManager::active);
     Field("rewards", &AudienceMissionManager::rewardPrefabList);
 }

@@ -1,4 +1,5 @@
 // Lines of flowcharts that open forms and offer videos.
+#include "arena/audience/FansDirection.h"
 #include "battle/BattleManager.h"
 #include "battle/matches/ChallengeMatchPanel.h"
 #include "engine/flowcharts/FlowCommand.h"

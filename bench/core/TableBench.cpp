@@ -1,5 +1,6 @@
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
+#include "core/config/records/SkillChipInfo.h"
 #include "engine/data/CsvStreamReader.h"
 #include "engine/data/Files.h"
 #include "engine/runtime/DataFile.h"

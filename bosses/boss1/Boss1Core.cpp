@@ -25,6 +25,10 @@ void Boss1Core::OnCreate() {
 bool Boss1Core::isLeftHammerAlive() const { return leftHammer && leftHammer->IsAlive(); }
 bool Boss1Core::isRightHammerAlive() const { return rightHammer && rightHammer->IsAlive(); }
 
+std::string Boss1Core::LaunchComment(const UnitDamageInfo&) const {
+    return bossStatus == BossStatus::Rampage ? "BigHammer" : "";
+}
+
 void Boss1Core::Stiff() {
     if (Ref<::Animator> animator = Animator()) animator->SetTrigger("Stiff");
     if (!AIScript()) return;

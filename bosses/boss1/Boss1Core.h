@@ -11,5 +11,6 @@ public:
     bool isRightHammerAlive() const;
     void Stiff();   // staggers, and lets its tree know
 
+    std::string LaunchComment(const UnitDamageInfo&) const override;
     void OnCreate() override;
 };

@@ -35,7 +35,8 @@ public:
     void Dead();
     bool AreCannonsOut() const { return m_FloatCannonIsAttacking; }
 
-    void TransferToStateTwo();
+    SecondLife NextLife() const override { return SecondLife::InCheers; }
+    void TransferToStateTwo() override;
 
     void OnDead() override;
     void OnCreate() override;

@@ -14,6 +14,8 @@ public:
     bool IsGunAlive() const;
     int GetFloatingCannonAliveCount() const;
 
+    // The audience never asks for the sword.
+    bool AllowsTask(PartTask, const UnitPart& part) const override { return sword.Get() != &part; }
     void DeadAction() override;
     bool IsDeathReported() const override { return false; }
 };

@@ -43,6 +43,7 @@ public:
     void OnStiff();          // it has broken
     void TransformToStateTwo();
     static void KillAudienceUnits();
+    SecondLife NextLife() const override { return SecondLife::InStory; }
 
     // --- The slime
     void SlimeJumpAttack() { SetAnimatorTrigger("SlimeJump"); }

@@ -18,6 +18,7 @@
 #include "ui/framework/UIManager.h"
 #include "units/actions/ActionManagerBase.h"
 #include "units/addons/BossLevelStatusSet.h"
+#include "units/damage/HitConfigData.h"
 #include "units/hitboxes/AtkActionController.h"
 #include "units/hitboxes/AtkHelperObj.h"
 

@@ -14,6 +14,16 @@
 
 REGISTER_COMPONENT(Boss2Core) {}
 
+bool Boss2Core::ShedsParts() const {
+    Ref<Boss2Controller> controller = object->Get<Boss2Controller>();
+    Ref<PiecesController> last = controller ? controller->secondPieces : nullptr;
+    return !last || last->object->Parent();
+}
+
+std::string Boss2Core::LaunchComment(const UnitDamageInfo& info) const {
+    return info.damageName == "PreyAtk" ? "Prey" : "";
+}
+
 REGISTER_COMPONENT(Boss2Controller) {
     using Self = Boss2Controller;
     Field("rock", &Self::stoneBullet);

@@ -7,7 +7,11 @@
 class Boss2ActionMgrComponent;
 class PiecesController;
 
-class Boss2Core : public BossCoreBase {};
+class Boss2Core : public BossCoreBase {
+public:
+    bool ShedsParts() const override;   // until its second pieces are off
+    std::string LaunchComment(const UnitDamageInfo& info) const override;
+};
 
 // Triple Molt, who sheds one body after another. Each status level has a model of its own.
 class Boss2Controller : public BossControllerBase {

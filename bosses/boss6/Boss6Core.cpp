@@ -20,6 +20,15 @@ bool Boss6Core::isLauncherAlive() const { return launcher && launcher->IsAlive()
 bool Boss6Core::isLeftDiskAlive() const { return !Actions()->isLeftDiskEmpty; }
 bool Boss6Core::isRightDiskAlive() const { return !Actions()->isRightDiskEmpty; }
 
+// The head is out of reach for several blows in a row.
+bool Boss6Core::AllowsTask(PartTask task, const UnitPart& part) const {
+    return task == PartTask::Break || head.Get() != &part;
+}
+
+std::string Boss6Core::LaunchComment(const UnitDamageInfo& info) const {
+    return info.damageName.find("Kick") != std::string::npos ? "Step" : "";
+}
+
 Ref<Boss6ActionManager> Boss6Core::Actions() const {
     return object->GetBelow<Boss6ActionManager>(Which::All);
 }

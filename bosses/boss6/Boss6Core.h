@@ -16,6 +16,9 @@ public:
     bool isLeftDiskAlive() const;
     bool isRightDiskAlive() const;
 
+    bool AllowsTask(PartTask task, const UnitPart& part) const override;
+    std::string LaunchComment(const UnitDamageInfo& info) const override;
+
 private:
     Ref<Boss6ActionManager> Actions() const;
 };

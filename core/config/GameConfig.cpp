@@ -4,6 +4,7 @@
 #include "battle/BattleManager.h"
 #include "core/config/records/BossChallengeDataBase.h"
 #include "core/config/records/BossLevelData.h"
+#include "core/config/records/SkillChipInfo.h"
 #include "core/config/records/SwordBuffConfigData.h"
 #include "engine/Component.h"
 #include "engine/Log.h"
@@ -13,6 +14,7 @@
 #include "engine/data/INIParser.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Text.h"
+#include "units/damage/HitConfigData.h"
 
 #include <array>
 #include <optional>

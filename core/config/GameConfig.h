@@ -1,8 +1,6 @@
 #pragma once
 
-#include "core/config/records/SkillChipInfo.h"
 #include "engine/data/OrderedMap.h"
-#include "units/damage/HitConfigData.h"
 
 #include <memory>
 #include <string>
@@ -12,7 +10,13 @@ class BossChallengeDataBase;
 class INIParser;
 struct AudienceConfig;
 struct BossLevelData;
+struct HitConfigData;
+struct SkillChipInfo;
 struct SwordBuffConfigData;
+enum class AttackMaterial;
+enum class SkillChipType;
+enum class SkillType;
+enum class UnitMaterial;
 
 // The tables of the game, each read on first use and kept, and the develop file.
 //

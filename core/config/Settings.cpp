@@ -5,6 +5,7 @@
 #include "engine/data/Text.h"
 #include "engine/runtime/Guard.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace {
@@ -55,6 +56,11 @@ template class Setting<int>;
 template class Setting<bool>;
 template class Setting<std::string>;
 template class Setting<ResolutionInfo>;
+
+SettingBase* Settings::Find(std::string_view name) const {
+    auto found = std::ranges::find(all, name, &SettingBase::name);
+    return found == all.end() ? nullptr : *found;
+}
 
 void Settings::Load() {
     if (fileName.Value().empty()) {

@@ -6,6 +6,7 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 // The player's settings and their file. SettingManager keeps the ones that count and makes them act.
@@ -38,6 +39,8 @@ public:
     Setting<bool> invertRestSceneCamera{*this, "invertRestSceneCamera", false};
     Setting<int> maxFrameCount{*this, "maxFrameCount", 144, SettingUse::NotStored};   // 30 to 300
     Setting<std::string> fileName{*this, "fileName", "", SettingUse::NotStored};
+
+    SettingBase* Find(std::string_view name) const;   // none for an unknown name
 
     // Settings that the file lacks stay as they are, and so do those that can't be read, which are logged. Throws
     // when the file can't be read.

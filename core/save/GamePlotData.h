@@ -1,8 +1,6 @@
 #pragma once
 
-#include "arena/audience/FansDirection.h"
 #include "battle/ChallengeMatchData.h"
-#include "core/config/records/SkillChipInfo.h"
 #include "core/save/BossCompleteSaveData.h"
 #include "engine/Event.h"
 #include "engine/data/OrderedMap.h"
@@ -13,6 +11,9 @@
 #include <optional>
 #include <string>
 #include <vector>
+
+enum class FansDirection;
+enum class SkillChipType;
 
 // What the game remembers of one playthrough: the story, what is unlocked, the counters of the day. The
 // names of the data are those in the save file, which other builds read too.
@@ -39,8 +40,7 @@ public:
     std::vector<int> oldBattleList;   // seen in the list of battles
     std::vector<int> passedBattleChallengeIDList;
     std::vector<BossCompleteSaveData> FreeChallengeDatas;
-    OrderedMap<int, SkillChipType> skillChipDic{
-        {0, SkillChipType::None}, {1, SkillChipType::None}, {2, SkillChipType::None}};   // by slot
+    OrderedMap<int, SkillChipType> skillChipDic{{0, {}}, {1, {}}, {2, {}}};   // by slot, at first without a chip
     std::vector<SkillChipType> unlockedSkillChips;
     std::vector<int> openingAnimeWatchedBossIDList;
     OrderedMap<int, ChallengeMatchData> challengeMatchDataDic;   // by type

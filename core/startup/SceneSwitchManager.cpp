@@ -4,7 +4,6 @@
 #include "core/scene/BGMControl.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/util/CommonUtil.h"
-#include "devtools/console/SACommands.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/graphics/Camera.h"
@@ -152,7 +151,6 @@ void SceneSwitchManager::AutoInit() {
 }
 
 void SceneSwitchManager::SceneManager_sceneLoaded(const std::string& sceneName) {
-    SACommands::ResetParams();
     if (sceneName != NameOf(SceneType::HomeScene) && sceneName != NameOf(SceneType::RestScene)) return;
     CommonUtil::DelayFrameDoAction(1, BGMControl::Play);
 }

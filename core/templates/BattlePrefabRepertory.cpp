@@ -1,7 +1,7 @@
 #include "core/templates/BattlePrefabRepertory.h"
 
 REGISTER_COMPONENT(BattlePrefabRepertory) {
-    Order(-100);
+    Order(-100);   // others make things from it as soon as they are created
     Field("lightBall", &BattlePrefabRepertory::lightBall);
     Field("unitSelectorBox", &BattlePrefabRepertory::unitSelectorBox);
     Field("unitSelectorSphere", &BattlePrefabRepertory::unitSelectorSphere);

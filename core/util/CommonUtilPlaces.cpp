@@ -1,7 +1,6 @@
 // Places, directions and throws.
 #include "core/util/CommonUtil.h"
 
-#include "devtools/console/ConsoleWindow.h"
 #include "engine/graphics/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
@@ -55,10 +54,7 @@ Vec3 GetCenterOfTransforms(const std::vector<Ref<SceneObject>>& objects) {
     return objects.empty() ? sum : sum / static_cast<float>(objects.size());
 }
 
-bool IsTouchedUI() {
-    bool consoleIsOpen = ConsoleWindow::HasInstance() && ConsoleWindow::Instance()->IsVisible();
-    return !consoleIsOpen && UI::IsMouseOverUI();
-}
+bool IsTouchedUI() { return UI::IsMouseOverUI(); }
 
 static float Gravity(float scale) { return std::abs(Physics::Gravity.y) * scale; }
 

@@ -1,5 +1,6 @@
 #include "devtools/career/Chores.h"
 
+#include "core/config/records/SkillChipInfo.h"
 #include "core/save/GamePlotData.h"
 #include "devtools/career/Errand.h"
 #include "devtools/career/Feet.h"

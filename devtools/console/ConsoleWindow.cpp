@@ -3,10 +3,12 @@
 #include "core/config/AudioEventDefine.h"
 #include "core/time/TimeManager.h"
 #include "devtools/console/ConsoleViewMobile.h"
+#include "devtools/console/SACommands.h"
 #include "engine/devwindows/DevGui.h"
 #include "engine/devwindows/DevWindows.h"
 #include "engine/input/Input.h"
 #include "engine/sound/Sound.h"
+#include "engine/ui/Pointers.h"
 
 #include <algorithm>
 
@@ -23,6 +25,7 @@ void ConsoleWindow::Init() {
     };
     devWindow = DevWindows::Add("CheatConsole", draw, this);
     DevWindows::SetHidden(devWindow, true);
+    Scenes::Loaded.Add(this, [](const std::string&) { SACommands::ResetParams(); });
 }
 
 void ConsoleWindow::ClearLog() {
@@ -40,6 +43,7 @@ void ConsoleWindow::AddMessage(const std::string& text) {
 void ConsoleWindow::SetVisible(bool visible) {
     bShouldVisible = visible;
     DevWindows::SetHidden(devWindow, !visible);
+    Pointers::SetTaken(visible);
     if (!needGamePause) return;
     Time::SetPaused(visible);
     if (!visible) Time::SetScale(1);

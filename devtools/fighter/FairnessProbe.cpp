@@ -1,8 +1,7 @@
 #include "devtools/fighter/FairnessProbe.h"
 
 #include "battle/BattleManager.h"
-#include "bosses/boss13/Boss13Core.h"
-#include "bosses/boss14/BossCommentaryDeskCore.h"
+#include "bosses/BossControllerBase.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
@@ -102,11 +101,12 @@ void FairnessProbe::WearBossesDown() {
     }
 }
 
-// The mech's cab and the desk's slime come only when their first form has fallen.
+// It comes only when the first form has fallen.
 void FairnessProbe::BeginSecondLife() {
     if (std::exchange(isSecondLife, true)) return;
     for (const Ref<UnitBase>& boss : std::vector(BattleManager::instance->BossUnitList)) {
-        if (!boss || !(boss->Get<Boss13Core>() || boss->Get<BossCommentaryDeskCore>())) continue;
+        Ref<BossControllerBase> controller = boss ? boss->Get<BossControllerBase>() : nullptr;
+        if (!controller || controller->NextLife() == SecondLife::None) continue;
         boss->KillSelf();
         seconds += SecondLifeSeconds;
     }

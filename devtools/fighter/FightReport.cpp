@@ -9,6 +9,7 @@
 #include "engine/Log.h"
 #include "engine/animation/Animator.h"
 #include "engine/data/Format.h"
+#include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
 #include "units/hitboxes/AtkHelperObj.h"
 
@@ -18,6 +19,10 @@
 REGISTER_COMPONENT(FightReport) {}
 
 void FightReport::OnUpdate() {
+    if (players != PlayerManager::instance) {   // each battle has its own
+        players = PlayerManager::instance;
+        if (players) players->PlayerEvent.Add(this, &FightReport::OnPlayerEvent);
+    }
     Ref<BattleManager> battle = BattleManager::instance;
     if (!battle) return;
     // A lost tutorial has no end: it begins again, or is left.
@@ -38,14 +43,23 @@ void FightReport::Watch(Ref<UnitBase> boss) {
     bosses.push_back({boss});
     for (const Ref<AtkHelperObj>& blow : boss->object->GetAllBelow<AtkHelperObj>(Which::All)) {
         std::string name = blow->object->Name();
-        blow->OnAtkHelperObjSelectedStartEvent.Add(this, [this, name] { ++attacks[name].used; });
-        blow->OnAtkHelperObjDamageTargetEvent.Add(
-            this, [this, name](Ref<UnitBase>, Vec3) { ++attacks[name].hits; });
+        blow->OnAtkHelperObjSelectedStartEvent.Add(this, [this, name] { ++attacks[name]; });
     }
     for (const Ref<GunBase>& gun : boss->object->GetAllBelow<GunBase>(Which::All)) {
         std::string name = gun->object->Name();
-        gun->OnFireStarted.Add(this, [this, name] { ++attacks[name].used; });
+        gun->OnFireStarted.Add(this, [this, name] { ++attacks[name]; });
     }
+}
+
+void FightReport::OnPlayerEvent(PlayerEventType event, const std::any& first, const std::any&) {
+    const auto* hit = event == PlayerEventType::Damaged ? std::any_cast<UnitDamageInfo>(&first) : nullptr;
+    if (!hit || hit->Damage <= 0) return;
+    std::string name = hit->damageName;
+    if (name.empty() && hit->DamageSource) name = hit->DamageSource->object->Name();
+    if (name.empty()) name = "something";
+    ++wounds[name].hits;
+    wounds[name].damage += hit->Damage;
+    Log::Info(Format("{0:0.0} s: {1} takes {2} from the player", BattleManager::GetCurrentRecordTime(), name, hit->Damage));
 }
 
 // Stands as it stood, and its animator does nothing else. Counted in its own time, which the player can stop.
@@ -96,8 +110,11 @@ void FightReport::Write() {
     BattleManager& battle = *BattleManager::instance;
     std::string list;
     for (const auto& [name, count] : attacks) {
-        list += (list.empty() ? "" : ", ") + name + " " + std::to_string(count.used);
-        if (count.hits > 0) list += " (" + std::to_string(count.hits) + " hit)";
+        list += (list.empty() ? "" : ", ") + name + " " + std::to_string(count);
+    }
+    std::string hurtBy;
+    for (const auto& [name, all] : wounds) {
+        hurtBy += Format("{0}{1} {2} in {3}", hurtBy.empty() ? "" : ", ", name, all.damage, all.hits);
     }
     float bossHp = 0;
     for (const Ref<UnitBase>& boss : battle.BossUnitList) bossHp += boss ? boss->HpPercent() : 0;
@@ -107,13 +124,15 @@ void FightReport::Write() {
     int score = battle.battleScoreChecker.Score;
     Log::Info(
         Format("{8}: {0} after {1:0.0} s, grade {2}, player {3:0} %, bosses {4:0} %, {7}, idle "
-               "{5:0.0} s, chain {9:0} %, attacks {6}",
+               "{5:0.0} s, chain {9:0} %, attacks {6}; hurt by {10}",
                isWon ? "won" : "lost", BattleManager::GetCurrentRecordTime(),
                BattleScoreChecker::GetResultStringByScore(score),
                PlayerUnit::Current() ? 100 * PlayerUnit::Current()->HpPercent() : 0.0f, 100 * bossHp,
-               longestIdle, list, Gains(), goesOn ? "Stage" : "Fight", 100 * chain.largestShare));
+               longestIdle, list, Gains(), goesOn ? "Stage" : "Fight", 100 * chain.largestShare,
+               hurtBy.empty() ? "nothing" : hurtBy));
     bosses.clear();
     attacks.clear();
+    wounds.clear();
     longestIdle = chain.share = chain.largestShare = 0;
     isWritten = true;
     if (!goesOn) Written();

@@ -4,15 +4,19 @@
 #include "engine/Event.h"
 #include "engine/ResetAtStop.h"
 
+#include <any>
 #include <map>
 #include <string>
 
+class PlayerManager;
 class PlayerUnit;
 class UnitBase;
+enum class PlayerEventType;
 
 // Writes one line into the log when a battle has ended: the result, how long it took, the grade,
 // what was left of both, what it has brought, the longest time that a boss stood idle, the most that one
-// chain of blows took from the player, and how often the boss used each attack.
+// chain of blows took from the player, how often the boss used each attack, and what hurt the player by how much. Each
+// hit has a line of its own, with its time.
 class FightReport : public Component {
 public:
     static inline Event<> Written;   // not for a stage after which a boss rush goes on
@@ -35,15 +39,18 @@ private:
     };
 
     void Watch(Ref<UnitBase> boss);
+    void OnPlayerEvent(PlayerEventType event, const std::any& first, const std::any&);
     void CheckIdle(Watched& watched);
     void CheckChain(PlayerUnit& player);
     void Write();
 
+    Ref<PlayerManager> players;
     std::vector<Watched> bosses;
-    struct Attack {
-        int used = 0, hits = 0;   // those of guns aren't told
+    struct Wounds {
+        int hits = 0, damage = 0;
     };
-    std::map<std::string, Attack> attacks;
+    std::map<std::string, int> attacks;   // how often they were used
+    std::map<std::string, Wounds> wounds;
     float longestIdle = 0;
     Chain chain;
     bool isWritten = false;

@@ -326,11 +326,12 @@ void Animator::CallKeyEvents(Visit& visit) {
     const AnimatorState& state = *visit.state;
     uint32_t thisRun = run;
     while (run == thisRun && Time::HasCome(visit.seconds, state.EventMoment(visit.events))) {
-        const std::string& operation = state.events[visit.events++ % state.events.size()].operation;
+        const AnimatorState::KeyEvent& event = state.events[visit.events++ % state.events.size()];
         Guard::Run(this, "a key event", [&] {
             bool found = false;
-            object->Call(operation, {}, &found);
-            if (!found) Log::ErrorOnce(Describe() + ": nothing answers the key event '" + operation + "'");
+            object->Call(event.operation, event.arguments, &found);
+            if (!found)
+                Log::ErrorOnce(Describe() + ": nothing answers the key event '" + event.operation + "'");
         });
     }
 }

@@ -26,6 +26,7 @@ struct AnimatorState {
     struct KeyEvent {
         float time;   // seconds
         std::string operation;
+        Value::List arguments;
     };
 
     std::string name;

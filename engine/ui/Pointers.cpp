@@ -34,6 +34,7 @@ struct Track {
 };
 
 std::map<int, Track> tracks;
+bool isTaken = false;
 
 Ref<SceneObject> FindUnder(const Vec2& position, bool& isOverCanvas) {
     std::vector<Canvas*> canvases = Canvas::All();
@@ -217,7 +218,10 @@ void Pointers::Release() {
     }
 }
 
-void Pointers::Reset() { tracks.clear(); }
+void Pointers::Reset() {
+    tracks.clear();
+    isTaken = false;
+}
 
 Ref<SceneObject> Pointers::At(const Vec2& pixels) {
     bool isOverCanvas = false;
@@ -226,5 +230,7 @@ Ref<SceneObject> Pointers::At(const Vec2& pixels) {
 
 Ref<SceneObject> Pointers::Under(int id) {
     auto found = tracks.find(id);
-    return found == tracks.end() ? nullptr : found->second.event.over;
+    return found == tracks.end() || isTaken ? nullptr : found->second.event.over;
 }
+
+void Pointers::SetTaken(bool taken) { isTaken = taken; }

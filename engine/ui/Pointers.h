@@ -16,6 +16,8 @@ void Release();
 void Reset();
 
 Ref<SceneObject> Under(int id);
+// While a developers' window lies over the whole UI, nothing of it is under a pointer.
+void SetTaken(bool isTaken);
 Ref<SceneObject> At(const Vec2& pixels);   // what a press there would meet
 
 }   // namespace Pointers

@@ -8,28 +8,19 @@
 #include "engine/services/Service.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/DropDown.h"
-#include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/text/Label.h"
 #include "frontend/ConfirmPanel.h"
+#include "frontend/settings/SettingRow.h"
 #include "player/input/PlayerInputManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/selection/ScrollRectElementLocator.h"
 #include "ui/selection/SelectableFrame.h"
 
 REGISTER_COMPONENT(GameSettingsPanel) {
-    Field("volumeSlider", &GameSettingsPanel::volumeSlider);
-    Field("BGMSlider", &GameSettingsPanel::BGMSlider);
-    Field("SFXSlider", &GameSettingsPanel::SFXSlider);
-    Field("audienceSlider", &GameSettingsPanel::audienceSlider);
-    Field("commentatorSlider", &GameSettingsPanel::commentatorSlider);
     Field("languageSelector", &GameSettingsPanel::languageSelector);
     Field("qualityToggles", &GameSettingsPanel::qualityToggles);
     Field("qualityDesc", &GameSettingsPanel::qualityDesc);
-    Field("verSyncSwitch", &GameSettingsPanel::verSyncSwitch);
-    Field("skipTutorial", &GameSettingsPanel::skipTutorial);
-    Field("effectDisplayToggle", &GameSettingsPanel::effectDisplayToggle);
-    Field("invertRestSceneCameraToggle", &GameSettingsPanel::invertRestSceneCameraToggle);
     Field("restoreButton", &GameSettingsPanel::restoreButton);
     Field("closeButton", &GameSettingsPanel::closeButton);
     Field("elementLocator", &GameSettingsPanel::elementLocator);
@@ -39,20 +30,7 @@ REGISTER_COMPONENT(GameSettingsPanel) {
 
 static Settings& Live() { return SettingManager::GetSettings(); }
 
-std::vector<GameSettingsPanel::Volume> GameSettingsPanel::Volumes() const {
-    return {{volumeSlider, &Live().volume},
-            {BGMSlider, &Live().BGM},
-            {SFXSlider, &Live().SFX},
-            {audienceSlider, &Live().audienceVolume},
-            {commentatorSlider, &Live().commentatorVolume}};
-}
-
-std::vector<GameSettingsPanel::Switch> GameSettingsPanel::Switches() const {
-    return {{verSyncSwitch, &Live().verSync},
-            {invertRestSceneCameraToggle, &Live().invertRestSceneCamera},
-            {skipTutorial, &Live().skipTutorial},
-            {effectDisplayToggle, &Live().effectDisplay}};
-}
+std::vector<Ref<SettingRow>> GameSettingsPanel::Rows() const { return object->GetAllBelow<SettingRow>(Which::All); }
 
 void GameSettingsPanel::OnAwake() {
     uiType.UIForms_Type = UIFormType::PopUp;
@@ -68,10 +46,7 @@ void GameSettingsPanel::RegistUI() {
         if (frame->object->Get<Button>()) continue;   // they lie outside the list
         frame->beforeSelectAction.Add(this, &GameSettingsPanel::OnElementSelectedAction);
     }
-    for (const Volume& volume : Volumes()) {
-        volume.slider->onChanged.Add(
-            this, [setting = volume.setting](float value) { *setting = static_cast<int>(value); });
-    }
+    for (const Ref<SettingRow>& row : Rows()) row->Bind();
     languageSelector->SetOptions(L10NManager::instance->NativeNameList());
     languageSelector->onChanged.Add(this, [](int index) {
         Live().language = L10NManager::instance->LanguageCodeList().at(static_cast<size_t>(index));
@@ -81,18 +56,13 @@ void GameSettingsPanel::RegistUI() {
             if (on) OnQualityToggleSelected(static_cast<int>(level));
         });
     }
-    for (const Switch& one : Switches()) {
-        one.toggle->onChanged.Add(this, [setting = one.setting](bool on) { *setting = on; });
-    }
     restoreButton->onClick.Add(this, &GameSettingsPanel::OnRestoreButtonClick);
     if (closeButton) closeButton->onClick.Add(this, [this] { Close(); });
 }
 
 // Only shows: a language or level that this build doesn't know stays in the file until the player chooses.
 void GameSettingsPanel::RefreshUIDisplay() {
-    for (const Volume& volume : Volumes()) {
-        volume.slider->SetValue(static_cast<float>(volume.setting->Value()));
-    }
+    for (const Ref<SettingRow>& row : Rows()) row->Show();
     languageSelector->SetIndexSilently(L10NManager::instance->IndexOfLanguageCode(Live().language));
     int quality = Live().quality;
     if (quality < 0 || quality >= static_cast<int>(qualityToggles.size())) {
@@ -100,7 +70,6 @@ void GameSettingsPanel::RefreshUIDisplay() {
     }
     qualityToggles[static_cast<size_t>(quality)]->SetOnSilently(true);
     ShowQuality(quality);
-    for (const Switch& one : Switches()) one.toggle->SetOnSilently(one.setting->Value());
 }
 
 void GameSettingsPanel::OnQualityToggleSelected(int quality) {
@@ -126,8 +95,8 @@ void GameSettingsPanel::OnElementSelectedAction(Ref<SceneObject> trans) {
 
 void GameSettingsPanel::RefreshGamepadStatus() {
     if (!PlayerInputManager::UseGamepad() || !object->IsActiveInHierarchy()) return;
-    Ref<SceneObject> wanted = selected ? selected : volumeSlider->object;
-    wanted->Get<Control>()->Select();
+    Ref<Control> wanted = selected ? selected->Get<Control>() : Rows().front()->GetControl();
+    wanted->Select();
 }
 
 void GameSettingsPanel::RefreshAtFrameEnd() {

@@ -7,19 +7,15 @@ class Button;
 class DropDown;
 class Label;
 class ScrollRectElementLocator;
-class Slider;
+class SettingRow;
 class Toggle;
-template <class T>
-class Setting;
 
-// Shows the player's settings. Every change takes effect at once; the file is written when the form hides.
+// Shows the player's settings: those of the rows below it (SettingRow), the language and the quality. Every change takes effect at once; the file is written when the form hides.
 class GameSettingsPanel : public BaseUIForm {
 public:
-    Ref<Slider> volumeSlider, BGMSlider, SFXSlider, audienceSlider, commentatorSlider;
     Ref<DropDown> languageSelector;
     std::vector<Ref<Toggle>> qualityToggles;   // from the lowest level to the highest
     Ref<Label> qualityDesc;                    // what the chosen one means
-    Ref<Toggle> verSyncSwitch, skipTutorial, effectDisplayToggle, invertRestSceneCameraToggle;
     Ref<Button> restoreButton, closeButton;   // the latter may be missing
     Ref<ScrollRectElementLocator> elementLocator;
     Ref<Label> idLabel;   // of the player's account; may be missing
@@ -46,16 +42,7 @@ protected:
     void RefreshAtFrameEnd();
 
 private:
-    struct Volume {
-        Ref<Slider> slider;
-        Setting<int>* setting;
-    };
-    struct Switch {
-        Ref<Toggle> toggle;
-        Setting<bool>* setting;
-    };
-    std::vector<Volume> Volumes() const;
-    std::vector<Switch> Switches() const;
+    std::vector<Ref<SettingRow>> Rows() const;
     void ShowQuality(int quality);
     void OnControllerChanged(Input::Controller) { RefreshGamepadStatus(); }
 

@@ -1,6 +1,7 @@
 #include "skills/chips/ChipCommands.h"
 
 #include "core/config/L10NManager.h"
+#include "core/config/records/SkillChipInfo.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Random.h"

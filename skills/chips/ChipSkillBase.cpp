@@ -2,6 +2,7 @@
 
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
+#include "core/config/records/SkillChipInfo.h"
 #include "skills/chips/SkillChips.h"
 
 REGISTER_COMPONENT(ChipSkillBase) {}

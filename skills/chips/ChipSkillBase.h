@@ -1,12 +1,14 @@
 #pragma once
 
-#include "core/config/records/SkillChipInfo.h"
 #include "skills/SkillBase.h"
 
-// Base of the skills that come with a chip. SkillChips says with which.
+struct SkillChipInfo;
+enum class SkillChipType;
+
+// Base of the skills that come with a chip, which has the name of the class.
 class ChipSkillBase : public SkillBase {
 public:
-    SkillChipType skillChipType = SkillChipType::None;
+    SkillChipType skillChipType{};
 
     const SkillChipInfo& ChipInfo() const;   // an empty one when the table lacks the chip
     std::string GetName() const override;

@@ -1,8 +1,9 @@
 #pragma once
 
-#include "core/config/records/SkillChipInfo.h"
+#include <string>
 
 class Type;
+enum class SkillChipType;
 
 // Which skill each chip gives, and what the player reads of it.
 namespace SkillChips {

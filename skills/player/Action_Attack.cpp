@@ -3,6 +3,7 @@
 #include "player/PlayerUnit.h"
 #include "battle/Battle0PlotController.h"
 #include "battle/BattleManager.h"
+#include "bosses/BossCoreBase.h"
 #include "core/config/L10NManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "engine/Scenes.h"
@@ -36,14 +37,12 @@ Action_Attack::Action_Attack() {
 
 void Action_Attack::OnKeyPressed() {
     SkillBase::OnKeyPressed();
-    // The fifteenth boss knocks the sword out of the player's hands.
-    constexpr int disarmingBoss = 15;
-    if (!MasterUnit()->ForbidAttackState.IsActive() || !BattleManager::instance) return;
+    if (!MasterUnit()->ForbidAttackState.IsActive()) return;
     if (!SceneStartSetting::instance || !SceneStartSetting::instance->IsBattleScene()) return;
-    if (BattleManager::instance->CurrentBossIndex() != disarmingBoss) return;
-    HintMessagePanel::Instance()->ShowFixedMessage(
-        L10NManager::GetCurrentL10NContentByKey("Hint.ActionAttack.SwordDropInBoss15"),
-        FixedLabelType::LeftCenter, true, 2, true);
+    Ref<BossCoreBase> boss = BossCoreBase::OfBattle();
+    if (!boss || boss->disarmedHint.empty()) return;
+    HintMessagePanel::Instance()->ShowFixedMessage(L10NManager::GetCurrentL10NContentByKey(boss->disarmedHint),
+                                                   FixedLabelType::LeftCenter, true, 2, true);
 }
 
 bool Action_Attack::CheckAvailable() {

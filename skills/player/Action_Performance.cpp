@@ -2,6 +2,7 @@
 
 #include "arena/audience/AudienceBase.h"
 #include "arena/audience/AudienceManager.h"
+#include "arena/audience/FansDirection.h"
 #include "arena/audience/Seat.h"
 #include "arena/commentary/CommentaryDeskControl.h"
 #include "arena/stage/ArenaManager.h"

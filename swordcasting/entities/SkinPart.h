@@ -1,10 +1,12 @@
 #pragma once
 
-#include "core/config/records/SkillChipInfo.h"
 #include "social/skins/Skin.h"
 #include "swordcasting/entities/EntityTemplate.h"
 
 #include <optional>
+
+enum class SkillChipType;
+enum class SkillType;
 
 struct SkinPartConfigInfo : ItemConfigInfoBase {
     SkinColor skinColor = SkinColor::Red;

@@ -1,6 +1,7 @@
 #include "arena/audience/AudienceBase.h"
 #include "arena/audience/AudienceManager.h"
 #include "arena/audience/AudienceManagerConfig.h"
+#include "arena/audience/FansDirection.h"
 #include "arena/audience/Seat.h"
 #include "arena/requests/AudienceMissionManager.h"
 #include "battle/BattleManager.h"

@@ -7,11 +7,13 @@
 #include "core/config/L10NManager.h"
 #include "core/config/records/BossChallengeDataBase.h"
 #include "core/config/records/BossLevelData.h"
+#include "core/config/records/SkillChipInfo.h"
 #include "core/config/records/SwordBuffConfigData.h"
 #include "engine/data/CsvStreamReader.h"
 #include "engine/data/Files.h"
 #include "engine/data/Text.h"
 #include "engine/input/InputConfig.h"
+#include "units/damage/HitConfigData.h"
 
 #include <regex>
 #include <set>

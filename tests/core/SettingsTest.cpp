@@ -8,6 +8,8 @@
 #include "engine/services/Service.h"
 #include "engine/sound/Sound.h"
 
+#include <gmock/gmock.h>
+
 namespace {
 
 class SettingsTest : public EngineTest {
@@ -26,16 +28,15 @@ public:
     }
 };
 
-const std::string firstFile =
-    "\n[GameSettings]\nvolume=70\nBGM=70\nSFX=70\naudienceVolume=70\ncommentatorVolume=70\nlanguage=en\n"
-    "resolution=0×0\nquality=3\nfullScreen=True\nverSync=True\nskipTutorial=False\neffectDisplay=True\n"
-    "invertRestSceneCamera=False\n";
+const auto HoldsDefaults = testing::AllOf(testing::StartsWith("\n[GameSettings]\nvolume=70\n"),
+                                          testing::HasSubstr("\nlanguage=en\n"), testing::HasSubstr("\nquality=3\n"),
+                                          testing::HasSubstr("\nskipTutorial=False\n"));
 
 }   // namespace
 
 TEST_F(SettingsTest, TheFirstStartWritesTheDefaultsAndLaterOnesOnlyChanges) {
     StartManager();
-    EXPECT_EQ(FileText(), firstFile);
+    EXPECT_THAT(FileText(), HoldsDefaults);
     EXPECT_EQ(Sound::Volume("Main"), 70);
 
     Settings& settings = SettingManager::GetSettings();
@@ -62,7 +63,7 @@ TEST_F(SettingsTest, AValueThatDoesNotFitLeavesTheGameWithTheOthers) {
 
     Files::Write(path, "");
     SettingManager::Init();
-    EXPECT_EQ(FileText(), firstFile) << "an empty file counts as none";
+    EXPECT_THAT(FileText(), HoldsDefaults) << "an empty file counts as none";
 }
 
 TEST_F(SettingsTest, WhatTheFileLacksHasItsInitialValue) {

@@ -330,15 +330,18 @@ TEST_F(FrontendTest, SettingsTakeEffectAtOnceAndAreKept) {
     Ref<GameSettingsPanel> panel = Show<GameSettingsPanel>();
     EXPECT_EQ(panel->languageSelector->Index(), 0);
     EXPECT_EQ(settings.language.Value(), "xx") << "until the player chooses";
-    panel->BGMSlider->whole = false;
-    panel->BGMSlider->SetValue(55.9f);
+    auto slider = [&](const char* row) { return Scenes::FindByName(row)->GetBelow<Slider>(); };
+    slider("BGMSlider")->whole = false;
+    slider("BGMSlider")->SetValue(55.9f);
     EXPECT_EQ(settings.BGM.Value(), 55);
     panel->languageSelector->SetIndex(1);
     EXPECT_EQ(settings.language.Value(), L10NManager::instance->LanguageCodeList()[1]);
     panel->qualityToggles[0]->SetOn(true);
     EXPECT_EQ(settings.quality.Value(), 0);
     EXPECT_EQ(panel->qualityDesc->Key(), "GameSettings.Quality.Desc.VeryLow");
-    panel->skipTutorial->SetOn(true);
+    Ref<Toggle> skipTutorial = Scenes::FindByName("skipTutorial")->Get<Toggle>();
+    skipTutorial->SetOn(true);
+    EXPECT_TRUE(settings.skipTutorial);
 
     // The defaults, after a question.
     Press(Key::Y);
@@ -346,9 +349,9 @@ TEST_F(FrontendTest, SettingsTakeEffectAtOnceAndAreKept) {
     Press(Key::Return);
     Run(0.3f);
     EXPECT_EQ(settings.BGM.Value(), 70);
-    EXPECT_EQ(panel->BGMSlider->Value(), 70);
-    EXPECT_FALSE(panel->skipTutorial->IsOn());
-    panel->SFXSlider->SetValue(35);
+    EXPECT_EQ(slider("BGMSlider")->Value(), 70);
+    EXPECT_FALSE(skipTutorial->IsOn());
+    slider("SFXSlider")->SetValue(35);
     panel->Close();
     std::string file;
     Files::Read(Files::UserFolder() + "/settings.ini", file);

@@ -1,4 +1,5 @@
 #include "core/config/GameConfig.h"
+#include "core/config/records/SkillChipInfo.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/animation/Animator.h"
@@ -220,9 +221,10 @@ TEST_F(ChipTest, TheStoryUnlocksEachChipOnce) {
     command.OnEnter();
     EXPECT_THAT(unlocked, testing::ElementsAre(Chip::Skill_CiYuanJianQi));
     command.useRandom = true;
-    for (int i = 0; i < 25; ++i) command.OnEnter();
-    EXPECT_EQ(std::set(unlocked.begin(), unlocked.end()).size(), 21u);
-    EXPECT_EQ(unlocked.size(), 21u);
+    for (int i = 0; i < 50; ++i) command.OnEnter();
+    std::vector<SkillChipType> all = GameConfig::skillChipTypeDic(SkillType::Active);
+    std::ranges::copy(GameConfig::skillChipTypeDic(SkillType::Passive), std::back_inserter(all));
+    EXPECT_THAT(unlocked, testing::UnorderedElementsAreArray(all));
 }
 
 }   // namespace

@@ -1,5 +1,6 @@
 #include "arena/audience/AudienceBase.h"
 #include "arena/audience/AudienceManager.h"
+#include "arena/audience/FansDirection.h"
 #include "arena/audience/Seat.h"
 #include "battle/BattleManager.h"
 #include "bosses/boss11/Boss11Controller.h"

@@ -1,6 +1,5 @@
 #include "ui/battlehud/BossHpBar.h"
 
-#include "battle/BattleManager.h"
 #include "core/config/GameConfig.h"
 #include "core/config/records/BossLevelData.h"
 #include "engine/ui/drawing/Image.h"
@@ -19,11 +18,9 @@ REGISTER_COMPONENT(BossHpBar) {
     Field("counter", &BossHpBar::LerpSliderLevel);
 }
 
-void BossHpBar::BossHpBarInit(float hpRate) {
-    constexpr int ManyLayersBoss = 10, ManyLayers = 27, Layers = 5;
-    bool isMany = BattleManager::instance && BattleManager::instance->CurrentBossIndex() == ManyLayersBoss;
+void BossHpBar::BossHpBarInit(float hpRate, int layers) {
     float whole = hpRate * static_cast<float>(GameConfig::CurrentBossLevelData().hp);
-    m_HpPerSliderCount = std::max(Ceiling(whole / static_cast<float>(isMany ? ManyLayers : Layers)), 1);
+    m_HpPerSliderCount = std::max(Ceiling(whole / static_cast<float>(layers)), 1);
     lerpHp = static_cast<float>(HpCurrent);
     lerpLevel = TopLevel();
     timer = 0;

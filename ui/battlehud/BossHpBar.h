@@ -23,8 +23,8 @@ public:
     int HpMax = 0, HpCurrent = 0;
     Event<> OnLevelIncreased, OnLevelDecreased;   // the strip has come to another layer
 
-    // After HpMax and HpCurrent were set. Five layers are a boss who has `hpRate` times the level's hit points.
-    void BossHpBarInit(float hpRate = 1);
+    // After HpMax and HpCurrent were set. All layers are a boss who has `hpRate` times the level's hit points.
+    void BossHpBarInit(float hpRate = 1, int layers = 5);
     void OnChangeHp(int hp);
     int GetHpSliderNum() const { return LevelOf(HpMax) + 1; }
     int TopLevel() const { return LevelOf(HpCurrent); }   // the last layer is 0

@@ -2,6 +2,7 @@
 
 #include "arena/audience/AudienceBase.h"
 #include "arena/audience/AudienceManager.h"
+#include "bosses/BossCoreBase.h"
 #include "core/config/L10NManager.h"
 #include "core/scene/FollowToTarget.h"
 #include "engine/Templates.h"
@@ -38,7 +39,8 @@ void BossHpBarControl::SetShowingUnit(Ref<UnitBase> unit) {
     HpBarBase->HpMax = unit->statusBase.HpMax;
     HpBarBase->HpCurrent = unit->HpCurrent();
     Ref<BossLevelStatusSet> level = unit->Get<BossLevelStatusSet>();
-    HpBarBase->BossHpBarInit(level ? level->actualHPRate : 1);
+    Ref<BossCoreBase> boss = unit->Get<BossCoreBase>();
+    HpBarBase->BossHpBarInit(level ? level->actualHPRate : 1, boss ? boss->hpLayers : 5);
 }
 
 void BossHpBarControl::UpdateBossName() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "units/bullets/BulletBase.h"
+#include "units/damage/HitConfigData.h"
 
 // Leaves poison where it ends.
 class Bullet_ToxinBall : public BulletBase {

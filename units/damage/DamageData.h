@@ -1,12 +1,13 @@
 #pragma once
 
 #include "units/UnitEnums.h"
-#include "units/damage/HitConfigData.h"
 #include "units/movement/ExtraMovementData.h"
+
+enum class AttackMaterial;
 
 // What attacks, guns and bullets deal. A copy is independent of its original.
 struct DamageData {
-    AttackMaterial AtkMaterial = AttackMaterial::None;
+    AttackMaterial AtkMaterial{};
     ::DamageType DamageType = ::DamageType::Physical;
     ::AtkType AtkType = ::AtkType::SkillAtk;
     int Damage = 0;

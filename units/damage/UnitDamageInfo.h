@@ -24,7 +24,7 @@ struct UnitDamageInfo {
     ::DamageType DamageType = ::DamageType::Physical;
     ::AtkType AtkType = ::AtkType::SkillAtk;
     bool IsCriDamage = false;
-    AttackMaterial AtkMaterial = AttackMaterial::None;
+    AttackMaterial AtkMaterial{};
     Vec3 HitPosition{0};                                       // zero when unknown
     std::shared_ptr<DamageHitExtraMovementData> HitPushData;   // may be none
     std::shared_ptr<::HitFlyData> HitFlyData;                  // may be none

@@ -14,14 +14,13 @@
 
 REGISTER_COMPONENT(FormStand) {
     Field("forms", &FormStand::forms);
-    Field("language", &FormStand::language);
+    Field("languages", &FormStand::languages);
     Field("seconds", &FormStand::seconds);
     Field("items", &FormStand::items);
     Field("boss", &FormStand::boss);
 }
 
 void FormStand::OnStart() {
-    if (L10NManager::instance) L10NManager::instance->SetCurrentLanguageCode(language);
     PretendVictory();
     StartRoutine(ShowAll());
 }
@@ -57,10 +56,14 @@ void FormStand::Show(const std::string& form) const {
 }
 
 Routine FormStand::ShowAll() {
+    if (languages.empty()) languages = L10NManager::instance->LanguageCodeList();
     for (const std::string& form : forms) {
-        UIManager::Instance()->CloseAllUIForms();
-        Show(form);
-        co_await RealSeconds(seconds);
+        for (const std::string& language : languages) {
+            UIManager::Instance()->CloseAllUIForms();
+            L10NManager::instance->SetCurrentLanguageCode(language);
+            Show(form);
+            co_await RealSeconds(seconds);
+        }
     }
 }
 

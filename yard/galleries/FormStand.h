@@ -5,13 +5,13 @@
 #include <string>
 #include <vector>
 
-// Shows forms to be looked at, one after the other; the Menu action brings back the last one. Those that tell
+// Shows forms to be looked at, one after the other, in each language; the Menu action brings back the last one. Those that tell
 // what was won have something to tell.
 class FormStand : public Component {
 public:
     std::vector<std::string> forms;
-    std::string language = "zh-CN";
-    float seconds = 2;                    // for each
+    std::vector<std::string> languages;   // empty: all that the game speaks
+    float seconds = 2;                    // for each form and language
     int boss = 1;                         // that was beaten
     std::vector<int> items{5012, 3021};   // that GetItemPanel presents
 

@@ -2,9 +2,7 @@
 
 #include "battle/BattleManager.h"
 #include "bosses/BossCoreBase.h"
-#include "bosses/PiecesController.h"
 #include "bosses/UnitPart.h"
-#include "bosses/boss2/Boss2Controller.h"
 #include "engine/Random.h"
 #include "engine/physics/Collider.h"
 #include "units/bullets/BulletBase.h"
@@ -12,8 +10,6 @@
 #include <algorithm>
 
 namespace {
-
-constexpr int TutorialBoss = 0, TripleMolt = 2, DiscusRex = 6, GeneralFlotilla = 13;
 
 bool IsInSight(const Ref<UnitPart>& part) {
     return part && part->object->IsActiveInHierarchy() && !PartMark::VisibleMeshes(*part).empty();
@@ -24,9 +20,9 @@ bool CanBeStruck(const UnitPart& part) {
                                [](const Ref<Collider>& body) { return body->IsEnabled(); });
 }
 
-bool CanBeMarked(const BossCoreBase& boss, const Ref<UnitPart>& part) {
+bool IsOpenTo(PartTask task, const BossCoreBase& boss, const Ref<UnitPart>& part) {
     return IsInSight(part) && part->IsAlive() && part->Destructible && !part->IsPassing &&
-           CanBeStruck(*part) && !(boss.bossID == GeneralFlotilla && part->object->Name() == "Sword");
+           CanBeStruck(*part) && boss.AllowsTask(task, *part);
 }
 
 template <class Test>
@@ -52,7 +48,7 @@ PartMission::PartMission(int hits) : CountedMission(hits) {
 
 std::vector<Ref<UnitPart>> PartMission::Candidates() const {
     return BossPartsWhere([](const BossCoreBase& boss, const Ref<UnitPart>& part) {
-        return CanBeMarked(boss, part) && !(boss.bossID == DiscusRex && part->object->Name() == "Head");
+        return IsOpenTo(PartTask::Strike, boss, part);
     });
 }
 
@@ -87,8 +83,8 @@ NAM_1006_击破::NAM_1006_击破() : PartMission(0) {
 std::vector<Ref<UnitPart>> NAM_1006_击破::Candidates() const {
     constexpr float NearlyBroken = 0.05f;   // of the boss's hit points
     return BossPartsWhere([](const BossCoreBase& boss, const Ref<UnitPart>& part) {
-        return boss.bossID == TutorialBoss ||
-               (CanBeMarked(boss, part) &&
+        return boss.TeachesBreaking() ||
+               (IsOpenTo(PartTask::Break, boss, part) &&
                 static_cast<float>(part->HpCurrent()) <= NearlyBroken * boss.HpMax());
     });
 }
@@ -138,10 +134,8 @@ UnitEventReturnInfo PartHitMission::OnUnitDamage(const UnitDamageInfo& damage) {
 }
 
 bool NAM_1007_砍标记::IsAvailable() const {
-    Ref<BattleManager> battle = BattleManager::instance;
-    if (!battle || battle->CurrentBossIndex() != TripleMolt) return PartMission::IsAvailable();
-    auto* boss = dynamic_cast<Boss2Controller*>(battle->GetRandomBoss().Get());
-    return boss && boss->secondPieces && !boss->secondPieces->object->Parent();
+    Ref<BossCoreBase> boss = BossCoreBase::OfBattle();
+    return !(boss && boss->ShedsParts()) && PartMission::IsAvailable();
 }
 
 void NAM_1007_砍标记::OnStart() {

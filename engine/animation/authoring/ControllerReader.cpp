@@ -1,6 +1,7 @@
 #include "engine/animation/authoring/ControllerReader.h"
 
 #include "engine/Log.h"
+#include "engine/animation/ReadsState.h"
 #include "engine/animation/authoring/MotionMaker.h"
 #include "engine/data/Text.h"
 #include "engine/runtime/DataFile.h"
@@ -41,6 +42,32 @@ bool ReadMoment(std::string_view text, float length, float& seconds) {
     bool isPart = text.ends_with('%');
     if (!Text::Read(text.substr(0, text.size() - isPart), seconds)) return false;
     if (isPart) seconds *= length / 100;
+    return true;
+}
+
+// "Strike" or "Strike(Left, 2)": what isn't a number, true or false is a text, with or without quotes.
+bool ReadCall(std::string_view text, AnimatorState::KeyEvent& out) {
+    size_t bracket = text.find('(');
+    out.operation = Text::Trim(text.substr(0, bracket));
+    if (bracket == std::string_view::npos) return !out.operation.empty();
+    if (!text.ends_with(')')) return false;
+    std::string_view inside = text.substr(bracket + 1, text.size() - bracket - 2);
+    if (Text::Trim(inside).empty()) return true;
+    for (const std::string& piece : Text::Split(inside, ',')) {
+        std::string_view argument = Text::Trim(piece);
+        bool isQuoted = argument.size() > 1 && argument.front() == '\'' && argument.back() == '\'';
+        double number = 0;
+        if (isQuoted) {
+            out.arguments.emplace_back(std::string(argument.substr(1, argument.size() - 2)));
+        } else if (argument == "true" || argument == "false") {
+            out.arguments.emplace_back(argument == "true");
+        } else if (Text::Read(argument, number)) {
+            bool isWhole = number == static_cast<int>(number);
+            out.arguments.push_back(isWhole ? Value(static_cast<int>(number)) : Value(number));
+        } else {
+            out.arguments.emplace_back(std::string(argument));
+        }
+    }
     return true;
 }
 
@@ -229,7 +256,7 @@ void ControllerReader::BuildState(const StateText& text, LayerText& layer, Anima
         } else if (IsClassName(name)) {
             Value::List one{value};
             for (const Value& fields : value.IsList() ? value.AsList() : one) {
-                ReadBehaviour(name, fields, reader);
+                ReadBehaviour(name, fields, state, reader);
             }
         } else if (name != "motion" && name != "events" && !MotionMaker::IsMember(name)) {
             reader.Mistake(value, "'" + name + "' means nothing in a state");
@@ -257,7 +284,7 @@ Pieces ControllerReader::MotionOf(const StateText& text, LayerText& layer, int d
     return motion;
 }
 
-// { "0.15": "Strike", "80%": ["Step", "Shout"] }
+// { "0.15": "Strike(Left)", "80%": ["Step", "Shout"] }
 void ControllerReader::ReadEvents(const Piece& piece, AnimatorState& state) {
     Reader reader = ReaderOf(piece.source);
     for (auto& [moment, value] : piece.value.AsMap()) {
@@ -268,14 +295,20 @@ void ControllerReader::ReadEvents(const Piece& piece, AnimatorState& state) {
         }
         Value::List one{value};
         for (const Value& operation : value.IsList() ? value.AsList() : one) {
-            state.events.push_back({time, operation.AsText()});
+            AnimatorState::KeyEvent event{time, {}, {}};
+            if (ReadCall(operation.AsText(), event)) {
+                state.events.push_back(std::move(event));
+            } else {
+                reader.Expected("an operation, such as \"Step\" or \"Strike(Left)\"", operation);
+            }
         }
     }
     std::stable_sort(state.events.begin(), state.events.end(),
                      [](auto& a, auto& b) { return a.time < b.time; });
 }
 
-void ControllerReader::ReadBehaviour(const std::string& name, const Value& fields, Reader& reader) {
+void ControllerReader::ReadBehaviour(const std::string& name, const Value& fields, const AnimatorState& state,
+                                     Reader& reader) {
     const Type* type = Type::Find(name);
     auto behaviour = type && type->Is<StateBehaviour>() ? type->Make<StateBehaviour>() : nullptr;
     if (!behaviour) {
@@ -283,6 +316,13 @@ void ControllerReader::ReadBehaviour(const std::string& name, const Value& field
         return;
     }
     ReadRecord(fields, static_cast<Referable*>(behaviour.get()), *type, reader);
+    const StateBehaviour* before = nullptr;
+    for (size_t i = state.firstBehaviour; i < controller.behaviours.size(); ++i) {
+        if (controller.behaviours[i].type == type) before = controller.behaviours[i].original.get();
+    }
+    auto* reading = dynamic_cast<ReadsState*>(behaviour.get());
+    std::string mistake = reading ? reading->ReadState(state, before) : "";
+    if (!mistake.empty()) reader.Mistake(fields, mistake);
     controller.behaviours.push_back({type, std::move(behaviour)});
 }
 

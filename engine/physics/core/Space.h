@@ -58,6 +58,10 @@ struct Record {
 
 // All colliders that are switched on, by place. Whoever asks finds them where their objects are now: those
 // whose objects have moved are brought up to date first, and only those.
+//
+// Bullet, which moves the bodies, has queries of its own. They see the places of the last step, not what was written a
+// moment ago; triggers report neither between kinematic bodies nor in a frame without a step; and their order hangs on
+// addresses in memory, so that no fight could be repeated from its seed.
 class Space {
 public:
     Space();

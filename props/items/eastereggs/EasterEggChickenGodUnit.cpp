@@ -6,6 +6,7 @@
 #include "engine/sound/Sound.h"
 #include "player/PlayerManager.h"
 #include "player/effects/EffectFactory.h"
+#include "units/damage/HitConfigData.h"
 
 REGISTER_COMPONENT(EasterEggChickenGodUnit) { Field("hitSound", &EasterEggChickenGodUnit::chickenHit); }
 

@@ -1,5 +1,6 @@
 #include "skills/chips/panel/SkillChipButton.h"
 
+#include "core/config/records/SkillChipInfo.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"

@@ -1,17 +1,19 @@
 #include "skills/chips/panel/SkillChipConfig.h"
 
-#include "engine/Type.h"
+#include "core/config/GameConfig.h"
 
 #include <algorithm>
 
-REGISTER_RECORD(SkillChipConfigData) {
-    Field("chip", &SkillChipConfigData::skillChipType);
-    Field("icon", &SkillChipConfigData::icon);
+static std::vector<SkillChipConfigData> ChipsOf(SkillType type) {
+    std::vector<SkillChipConfigData> chips(1);
+    for (SkillChipType chip : GameConfig::skillChipTypeDic(type)) {
+        chips.push_back({chip, Sprite("chips/" + std::to_string(static_cast<int>(chip)))});
+    }
+    return chips;
 }
 
-REGISTER_RECORD(SkillChipConfig) {
-    Field("activeSkillChips", &SkillChipConfig::activeSkillChips);
-    Field("passiveSkillChips", &SkillChipConfig::passiveSkillChips);
+SkillChipConfig SkillChipConfig::OfAllChips() {
+    return {ChipsOf(SkillType::Active), ChipsOf(SkillType::Passive)};
 }
 
 const SkillChipConfigData* SkillChipConfig::GetSkillChipData(SkillType skillType, SkillChipType chip) const {

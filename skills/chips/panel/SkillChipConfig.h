@@ -18,5 +18,7 @@ struct SkillChipConfigData {
 struct SkillChipConfig {
     std::vector<SkillChipConfigData> activeSkillChips, passiveSkillChips;
 
+    static SkillChipConfig OfAllChips();
+
     const SkillChipConfigData* GetSkillChipData(SkillType skillType, SkillChipType chip) const;   // or none
 };

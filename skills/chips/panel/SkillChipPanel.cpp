@@ -1,5 +1,6 @@
 #include "skills/chips/panel/SkillChipPanel.h"
 
+#include "core/config/records/SkillChipInfo.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Templates.h"
@@ -17,7 +18,6 @@
 #include <algorithm>
 
 REGISTER_COMPONENT(SkillChipPanel) {
-    Field("chipConfig", &SkillChipPanel::chipConfig);
     Field("uiItemPrefab", &SkillChipPanel::uiItemPrefab);
     Field("chipButtons", &SkillChipPanel::chipButtons);
     Field("chipSelector", &SkillChipPanel::chipSelector);
@@ -37,6 +37,7 @@ static GamePlotData& SavedPlot() {
 void SkillChipPanel::OnAwake() {
     uiType.UIForms_Type = UIFormType::PopUp;
     instance = this;
+    chipConfig = SkillChipConfig::OfAllChips();
     MakeItems(chipConfig.activeSkillChips, activeChips);
     MakeItems(chipConfig.passiveSkillChips, passiveChips);
     confirmButton->onClick.Add(this, &SkillChipPanel::OnConfirmButtonClick);

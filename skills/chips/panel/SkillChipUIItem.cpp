@@ -1,5 +1,6 @@
 #include "skills/chips/panel/SkillChipUIItem.h"
 
+#include "core/config/records/SkillChipInfo.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/drawing/Image.h"

@@ -172,7 +172,8 @@ TEST_F(HitBoxTest, ABlowDealsAShareOfAnAttackOrOfTheBossOrAFixedDamage) {
     EXPECT_EQ(Lost(target), 14) << "critical";
 }
 
-TEST_F(HitBoxTest, TheGroundWarnsOfABlow) {
+TEST_F(HitBoxTest, TheGroundWarnsOfABlowThatAKeyEventStrikes) {
+    Ref<UnitBase> target = MakeUnit({0, 0, 2});
     fighter->object->Add<Animator>()->SetController("Behaviours");
     fighter->ActionManager();
     auto isMarked = [&] {
@@ -185,7 +186,9 @@ TEST_F(HitBoxTest, TheGroundWarnsOfABlow) {
             Run(0.1f);
             if (time > end) fighter->Animator()->Play("Stand"), Frames(1);
             EXPECT_EQ(isMarked(), time > 0.15f && time < std::min(0.6f, end)) << time;
+            if (time < 0.4f) EXPECT_EQ(Lost(target), end == 1 ? 0 : 50);
         }
+        EXPECT_EQ(Lost(target), 50);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "units/actions/behaviours/GroundMark.h"
 
 #include "engine/Log.h"
+#include "engine/animation/AnimatorController.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
 #include "units/actions/ActionManagerBase.h"
@@ -10,9 +11,28 @@
 
 REGISTER_RECORD(GroundMark) {
     Field("attack", &GroundMark::attack);
+    Field("event", &GroundMark::event);
     Field("blow", &GroundMark::blow);
     Field("warning", &GroundMark::warning);
     Field("stay", &GroundMark::stay);
+}
+
+static bool Starts(const AnimatorState::KeyEvent& event, const std::string& attack) {
+    const std::string& operation = event.operation;
+    if (operation == "ActiveAttackObj") return !event.arguments.empty() && event.arguments[0].AsText() == attack;
+    return operation == "KeyEvent_" + attack || operation == "OnKeyEvent" + attack;
+}
+
+std::string GroundMark::ReadState(const AnimatorState& state, const StateBehaviour* before) {
+    if (blow >= 0) return {};
+    const auto* last = static_cast<const GroundMark*>(before);
+    float from = last && last->attack == attack ? last->blow : -1;
+    for (const AnimatorState::KeyEvent& key : state.events) {
+        if (key.time <= from || !(event.empty() ? Starts(key, attack) : key.operation == event)) continue;
+        blow = key.time;
+        return {};
+    }
+    return "no key event starts the hit box '" + attack + "': name the \"event\", or the second of the \"blow\"";
 }
 
 void GroundMark::OnUpdate(const StateInfo& state) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "units/bullets/BulletBase.h"
+#include "units/damage/HitConfigData.h"
 
 // Does its work when it ends, however that comes: all enemies around it are hurt, each part of a boss by
 // itself.

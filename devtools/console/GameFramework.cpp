@@ -1,4 +1,4 @@
-#include "core/startup/GameFramework.h"
+#include "devtools/console/GameFramework.h"
 
 #include "core/config/GameConfig.h"
 #include "devtools/console/CheatCommandRegister.h"
