@@ -174,7 +174,8 @@ static bool HasFairTime(const BattleManager& battle) {
     constexpr float Shortest = 14, Longest = 300;   // seconds
     float seconds = BattleManager::GetFinalRecordTime();
     if (BattleManager::isWeaken || battle.battleScoreChecker.Score < 1) return false;
-    if (battle.CurrentBossIndex() == BattleManager::FIANL_BATTLE_14_BOSS_INDEX || seconds < Shortest) return false;
+    if (battle.CurrentBossIndex() == BattleManager::FIANL_BATTLE_14_BOSS_INDEX || seconds < Shortest)
+        return false;
     return BattleManager::isDailyChallengeBattle || seconds <= Longest;
 }
 

@@ -80,7 +80,7 @@ public:
     bool hasEnd = false;
     bool isForceQuiteMatch = false;   // the player gives up
     bool isLoseByBattle10DimensionGate = false;
-    bool isBoss13StageOne = false;    // ended by the fall of a boss that rises again
+    bool isBoss13StageOne = false;   // ended by the fall of a boss that rises again
     static constexpr float DEFAULT_GAME_WIN_WAIT_DURATION = 20, DEFAULT_BOSSRUSH_GAME_WIN_WAIT_DURATION = 5;
     static constexpr int FORCE_SET_DEFAULT_SWORD_LEVEL = 3;
     static constexpr int FIANL_BATTLE_14_BOSS_INDEX = BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX;

@@ -19,10 +19,12 @@ public:
     std::optional<PhysicsMaterial> BodyPhysicMaterial;   // of all solid colliders
     int bossID = -1;                                     // the number of its battle scene
     int hpLayers = 5;                                    // in which its bar shows the hit points of its level
-    std::vector<float> blocksEvery;   // seconds between the blocks that the audience throws in, by variant; 0: none
-    std::string disarmedHint;         // for a player who strikes while it has taken his sword
+    std::vector<float>
+        blocksEvery;            // seconds between the blocks that the audience throws in, by variant; 0: none
+    std::string disarmedHint;   // for a player who strikes while it has taken his sword
 
-    static Ref<BossCoreBase> OfBattle();   // the one that is fought, or the first that lives; absent without a boss
+    static Ref<BossCoreBase>
+    OfBattle();   // the one that is fought, or the first that lives; absent without a boss
 
     Ref<BehaviourTree> AIScript();
     void UpdatePartPhysicMat();

@@ -1,6 +1,6 @@
 // What items, bosses and swords do to what the player carries.
 #include "bosses/cube/CubeModelKeyEventSkills.h"
-#include "bosses/hurricane/BossHurricaneNormalGun.h"
+#include "bosses/lancer/BossHurricaneNormalGun.h"
 #include "engine/Shared.h"
 #include "engine/Templates.h"
 #include "engine/animation/Animator.h"

@@ -2,7 +2,7 @@
 
 #include "arena/audience/AudienceBase.h"
 #include "arena/audience/AudienceManager.h"
-#include "bosses/i1/SelfExplosion.h"
+#include "bosses/skybastion/SelfExplosion.h"
 #include "core/startup/SceneStartSetting.h"
 #include "engine/Random.h"
 #include "engine/Templates.h"

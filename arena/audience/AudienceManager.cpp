@@ -133,7 +133,8 @@ void AudienceManager::SetPopularity(float value) {
     }
     popularity = Clamp(popularity, 0, PopularityMax);
     OnPopularityChangeEvent(value - before);
-    if (isTurnedIntoLevel) OnPopularitySpecialClear(false);   // the bar drains, and an icon shows what it gave
+    if (isTurnedIntoLevel)
+        OnPopularitySpecialClear(false);   // the bar drains, and an icon shows what it gave
 }
 
 void AudienceManager::ChangePopularityTimed(float changeCount, float time) {

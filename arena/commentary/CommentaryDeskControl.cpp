@@ -28,9 +28,7 @@ constexpr float OnceABattle = 3600;   // seconds
 
 int BossOfBattle() { return BattleManager::instance ? BattleManager::instance->CurrentBossIndex() : -1; }
 
-std::string BossLine(const std::string& word) {
-    return "BOSS" + std::to_string(BossOfBattle()) + "_" + word;
-}
+std::string BossLine(const std::string& word) { return "BOSS" + std::to_string(BossOfBattle()) + "_" + word; }
 
 std::string LineEvent(const std::string& line) { return CommentaryLines::EventPrefix + line; }
 

@@ -1,6 +1,5 @@
 #include "arena/requests/AudienceMissionManager.h"
 
-#include "player/PlayerUnit.h"
 #include "arena/audience/AudienceBase.h"
 #include "arena/audience/AudienceManager.h"
 #include "arena/requests/MissionRegistry.h"
@@ -21,6 +20,7 @@
 #include "engine/data/Format.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/text/Label.h"
+#include "player/PlayerUnit.h"
 #include "social/skins/SkinReplacer.h"
 #include "ui/framework/UIManager.h"
 

@@ -58,7 +58,9 @@ REGISTER_RECORD(OpenForm) {
 // OpenCommentatorPanel
 class OpenCommentatorPanel : public OpeningCommand {
 public:
-    void OnEnter() override { ContinueAfter(UIManager::Instance()->ShowUIForm("CommentatorSelectPanel"), true); }
+    void OnEnter() override {
+        ContinueAfter(UIManager::Instance()->ShowUIForm("CommentatorSelectPanel"), true);
+    }
 };
 REGISTER_RECORD(OpenCommentatorPanel) {}
 

@@ -7,7 +7,7 @@
 #include "bosses/cube/BossCubeLazer.h"
 #include "bosses/cube/BossCubeSingleCubeAttack.h"
 #include "bosses/guns/GunBase.h"
-#include "bosses/i1/SelfExplosion.h"
+#include "bosses/skybastion/SelfExplosion.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"

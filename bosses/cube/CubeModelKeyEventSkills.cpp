@@ -2,7 +2,7 @@
 
 #include "battle/BattleManager.h"
 #include "bosses/guns/GunBase.h"
-#include "bosses/i1/SelfExplosion.h"
+#include "bosses/skybastion/SelfExplosion.h"
 #include "engine/Random.h"
 #include "engine/Templates.h"
 #include "engine/graphics/models/MeshRenderer.h"

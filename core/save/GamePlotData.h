@@ -40,7 +40,8 @@ public:
     std::vector<int> oldBattleList;   // seen in the list of battles
     std::vector<int> passedBattleChallengeIDList;
     std::vector<BossCompleteSaveData> FreeChallengeDatas;
-    OrderedMap<int, SkillChipType> skillChipDic{{0, {}}, {1, {}}, {2, {}}};   // by slot, at first without a chip
+    OrderedMap<int, SkillChipType> skillChipDic{
+        {0, {}}, {1, {}}, {2, {}}};   // by slot, at first without a chip
     std::vector<SkillChipType> unlockedSkillChips;
     std::vector<int> openingAnimeWatchedBossIDList;
     OrderedMap<int, ChallengeMatchData> challengeMatchDataDic;   // by type

@@ -59,7 +59,8 @@ void FightReport::OnPlayerEvent(PlayerEventType event, const std::any& first, co
     if (name.empty()) name = "something";
     ++wounds[name].hits;
     wounds[name].damage += hit->Damage;
-    Log::Info(Format("{0:0.0} s: {1} takes {2} from the player", BattleManager::GetCurrentRecordTime(), name, hit->Damage));
+    Log::Info(Format("{0:0.0} s: {1} takes {2} from the player", BattleManager::GetCurrentRecordTime(), name,
+                     hit->Damage));
 }
 
 // Stands as it stood, and its animator does nothing else. Counted in its own time, which the player can stop.

@@ -30,7 +30,9 @@ REGISTER_COMPONENT(GameSettingsPanel) {
 
 static Settings& Live() { return SettingManager::GetSettings(); }
 
-std::vector<Ref<SettingRow>> GameSettingsPanel::Rows() const { return object->GetAllBelow<SettingRow>(Which::All); }
+std::vector<Ref<SettingRow>> GameSettingsPanel::Rows() const {
+    return object->GetAllBelow<SettingRow>(Which::All);
+}
 
 void GameSettingsPanel::OnAwake() {
     uiType.UIForms_Type = UIFormType::PopUp;

@@ -16,7 +16,7 @@ public:
     Ref<DropDown> languageSelector;
     std::vector<Ref<Toggle>> qualityToggles;   // from the lowest level to the highest
     Ref<Label> qualityDesc;                    // what the chosen one means
-    Ref<Button> restoreButton, closeButton;   // the latter may be missing
+    Ref<Button> restoreButton, closeButton;    // the latter may be missing
     Ref<ScrollRectElementLocator> elementLocator;
     Ref<Label> idLabel;   // of the player's account; may be missing
 

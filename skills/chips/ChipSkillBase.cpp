@@ -15,7 +15,9 @@ const SkillChipInfo& ChipSkillBase::ChipInfo() const {
     return info ? *info : none;
 }
 
-std::string ChipSkillBase::GetName() const { return L10NManager::GetCurrentL10NContentByKey(ChipInfo().skillName); }
+std::string ChipSkillBase::GetName() const {
+    return L10NManager::GetCurrentL10NContentByKey(ChipInfo().skillName);
+}
 
 std::string ChipSkillBase::GetDescription() const {
     return L10NManager::GetCurrentL10NContentByKey(ChipInfo().skillDesc);

@@ -1,6 +1,5 @@
 #include "skills/player/Action_Attack.h"
 
-#include "player/PlayerUnit.h"
 #include "battle/Battle0PlotController.h"
 #include "battle/BattleManager.h"
 #include "bosses/BossCoreBase.h"
@@ -8,6 +7,7 @@
 #include "core/startup/SceneStartSetting.h"
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
+#include "player/PlayerUnit.h"
 #include "player/drones/Action_Rena.h"
 #include "player/input/PlayerInputManager.h"
 #include "skills/SkillManager.h"
@@ -41,8 +41,9 @@ void Action_Attack::OnKeyPressed() {
     if (!SceneStartSetting::instance || !SceneStartSetting::instance->IsBattleScene()) return;
     Ref<BossCoreBase> boss = BossCoreBase::OfBattle();
     if (!boss || boss->disarmedHint.empty()) return;
-    HintMessagePanel::Instance()->ShowFixedMessage(L10NManager::GetCurrentL10NContentByKey(boss->disarmedHint),
-                                                   FixedLabelType::LeftCenter, true, 2, true);
+    HintMessagePanel::Instance()->ShowFixedMessage(
+        L10NManager::GetCurrentL10NContentByKey(boss->disarmedHint), FixedLabelType::LeftCenter, true, 2,
+        true);
 }
 
 bool Action_Attack::CheckAvailable() {

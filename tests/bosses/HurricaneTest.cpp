@@ -1,6 +1,6 @@
 #include "battle/BattleManager.h"
-#include "bosses/hurricane/BossHurricaneActionManager.h"
-#include "bosses/hurricane/BossHurricaneController.h"
+#include "bosses/lancer/BossHurricaneActionManager.h"
+#include "bosses/lancer/BossHurricaneController.h"
 #include "player/PlayerUnit.h"
 #include "tests/bosses/BossTest.h"
 

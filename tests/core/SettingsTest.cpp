@@ -28,9 +28,9 @@ public:
     }
 };
 
-const auto HoldsDefaults = testing::AllOf(testing::StartsWith("\n[GameSettings]\nvolume=70\n"),
-                                          testing::HasSubstr("\nlanguage=en\n"), testing::HasSubstr("\nquality=3\n"),
-                                          testing::HasSubstr("\nskipTutorial=False\n"));
+const auto HoldsDefaults = testing::AllOf(
+    testing::StartsWith("\n[GameSettings]\nvolume=70\n"), testing::HasSubstr("\nlanguage=en\n"),
+    testing::HasSubstr("\nquality=3\n"), testing::HasSubstr("\nskipTutorial=False\n"));
 
 }   // namespace
 

@@ -133,7 +133,7 @@ TEST_F(FrontendTest, ThePressThatAsksIsNoAnswer) {
 
 // The button follows the state of the video, and a reward needs one that was watched to the end.
 TEST_F(FrontendTest, AVideoIsOfferedAsSoonAsThereIsOne) {
-        RewardedVideos& videos = Service<RewardedVideos>();
+    RewardedVideos& videos = Service<RewardedVideos>();
     videos.videoLength = 1;
     std::string answers;
     auto offer = [&] {
@@ -145,10 +145,11 @@ TEST_F(FrontendTest, AVideoIsOfferedAsSoonAsThereIsOne) {
     };
     videos.SetState(AdVideoLoadStatus::IsLoading);
     Ref<ConfirmWatchAdPanel> panel = offer();
-    for (const auto& [state, key, canConfirm] : {std::tuple(AdVideoLoadStatus::IsLoading, "Loading", false),
-                                                 {AdVideoLoadStatus::IsLoadingAndWaitForReloadManully, "Reload", true},
-                                                 {AdVideoLoadStatus::IsLoading, "Loading", false},
-                                                 {AdVideoLoadStatus::HasLoaded, "Confirm", true}}) {
+    for (const auto& [state, key, canConfirm] :
+         {std::tuple(AdVideoLoadStatus::IsLoading, "Loading", false),
+          {AdVideoLoadStatus::IsLoadingAndWaitForReloadManully, "Reload", true},
+          {AdVideoLoadStatus::IsLoading, "Loading", false},
+          {AdVideoLoadStatus::HasLoaded, "Confirm", true}}) {
         videos.SetState(state);
         std::string text =
             L10NManager::GetCurrentL10NContentByKey(std::string("ConfirmPanel.WatchAd.") + key);

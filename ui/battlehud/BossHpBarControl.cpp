@@ -22,8 +22,7 @@ REGISTER_COMPONENT(BossHpBarControl) {
 
 void BossHpBarControl::OnCreate() {
     goodBuffNode = std::make_shared<UnitAttributeNode>();
-    L10NManager::OnLanguageChanged.Add(this,
-                                       [this](const std::string&, L10NManager&) { UpdateBossName(); });
+    L10NManager::OnLanguageChanged.Add(this, [this](const std::string&, L10NManager&) { UpdateBossName(); });
 }
 
 void BossHpBarControl::SetShowingUnit(Ref<UnitBase> unit) {

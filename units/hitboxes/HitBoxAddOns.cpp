@@ -2,7 +2,7 @@
 
 #include "arena/audience/AudienceManager.h"
 #include "bosses/guns/GunBase.h"
-#include "bosses/hurricane/BossHurricaneActionManager.h"
+#include "bosses/lancer/BossHurricaneActionManager.h"
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
 #include "player/drones/Rena.h"

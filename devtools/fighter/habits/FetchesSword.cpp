@@ -1,4 +1,4 @@
-#include "bosses/hurricane/HurricaneField.h"
+#include "bosses/lancer/HurricaneField.h"
 #include "devtools/fighter/Fighter.h"
 #include "devtools/fighter/FighterHabit.h"
 #include "engine/Scenes.h"

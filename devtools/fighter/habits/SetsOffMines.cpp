@@ -1,5 +1,5 @@
 #include "battle/BattleManager.h"
-#include "bosses/i1/I1BossLandmine.h"
+#include "bosses/skybastion/I1BossLandmine.h"
 #include "devtools/fighter/Fighter.h"
 #include "devtools/fighter/FighterHabit.h"
 #include "engine/Scenes.h"

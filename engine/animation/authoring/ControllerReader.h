@@ -35,7 +35,8 @@ private:
     void BuildState(const StateText& text, LayerText& layer, AnimatorState& state);
     Pieces MotionOf(const StateText& text, LayerText& layer, int depth = 0) const;
     void ReadEvents(const Piece& piece, AnimatorState& state);
-    void ReadBehaviour(const std::string& name, const Value& fields, const AnimatorState& state, Reader& reader);
+    void ReadBehaviour(const std::string& name, const Value& fields, const AnimatorState& state,
+                       Reader& reader);
 
     std::vector<Transition> ReadTransitions(const Pieces& texts, const AnimatorLayer& layer, float length);
     Transition ReadTransition(const Value& text, float length, Reader& reader);

@@ -2,7 +2,7 @@
 
 #include "battle/BattleManager.h"
 #include "bosses/guns/GunBase.h"
-#include "bosses/i1/SelfExplosion.h"
+#include "bosses/skybastion/SelfExplosion.h"
 #include "core/config/TagLayerConfig.h"
 #include "player/PlayerManager.h"
 #include "props/PickableProp.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 // What is thrown in to hurt, whoever may be near.
-#include "bosses/i1/I1BossLandmine.h"
+#include "bosses/skybastion/I1BossLandmine.h"
 
 // On a prop that comes alive when it first touches the ground.
 class PropArmedOnGround : public Component {

@@ -1,4 +1,4 @@
-#include "bosses/hurricane/BossHurricaneActionManager.h"
+#include "bosses/lancer/BossHurricaneActionManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/SphereCollider.h"

@@ -19,7 +19,8 @@ REGISTER_RECORD(GroundMark) {
 
 static bool Starts(const AnimatorState::KeyEvent& event, const std::string& attack) {
     const std::string& operation = event.operation;
-    if (operation == "ActiveAttackObj") return !event.arguments.empty() && event.arguments[0].AsText() == attack;
+    if (operation == "ActiveAttackObj")
+        return !event.arguments.empty() && event.arguments[0].AsText() == attack;
     return operation == "KeyEvent_" + attack || operation == "OnKeyEvent" + attack;
 }
 
@@ -32,7 +33,8 @@ std::string GroundMark::ReadState(const AnimatorState& state, const StateBehavio
         blow = key.time;
         return {};
     }
-    return "no key event starts the hit box '" + attack + "': name the \"event\", or the second of the \"blow\"";
+    return "no key event starts the hit box '" + attack +
+           "': name the \"event\", or the second of the \"blow\"";
 }
 
 void GroundMark::OnUpdate(const StateInfo& state) {

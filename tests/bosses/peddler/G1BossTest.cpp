@@ -1,0 +1,99 @@
+#include "battle/matches/performance/PMC_SpawnEnemy.h"
+#include "bosses/UnitPart.h"
+#include "bosses/peddler/G1BossActionMgrComponent.h"
+#include "bosses/peddler/G1BossController.h"
+#include "bosses/peddler/G1Boss_SummonedUnitBase.h"
+#include "engine/trees/BehaviourTree.h"
+#include "player/PlayerUnit.h"
+#include "tests/bosses/BossTest.h"
+#include "units/enemies/SimpleEnemyAiBase.h"
+
+namespace {
+
+class G1BossTest : public BossTest {
+public:
+    // In his arena, without a will of his own, looking forward.
+    void MeetPeddler(const Vec3& place) {
+        LoadBattle(12)->InvincibleState.SetState(true);
+        boss = Scenes::Find<G1BossController>();
+        boss->StopAI();
+        boss->AIScript()->Destroy();
+        boss->object->SetPosition(place);
+        boss->object->SetRotation(NoRotation);
+        Frames(2);
+    }
+
+    Ref<G1BossController> boss;
+};
+
+}   // namespace
+
+TEST_F(G1BossTest, EveryBlowCanBeEvaded) {
+    Ref<G1BossController> peddler = MakeBoss<G1BossController>("Peddler");
+    ExpectTimeToEvade(
+        peddler->object,
+        {[&] { peddler->UseClap(); }, [&] { peddler->UseSuperDash(); }, [&] { peddler->FlyJump(); }},
+        {"Clap", "Shock", "SuperDash", "FlyJump", "FlyJumpGroundAttack"});
+}
+
+TEST_F(G1BossTest, AWallStunsHim) {
+    MeetPeddler({0, 0, 10});
+    boss->UseSuperDash();
+    EXPECT_TRUE(RunUntil([&] { return boss->IsHitWallStuning(); }, 3));
+    EXPECT_TRUE(RunUntil([&] { return !boss->IsHitWallStuning(); }, 4));
+}
+
+TEST_F(G1BossTest, InHisRageHeFlipsOffTheWall) {
+    MeetPeddler({0, 0, 10});
+    boss->SetFightState(BossFightState::Mad);
+    boss->UseSuperDash();
+    EXPECT_FALSE(RunUntil([&] { return boss->IsHitWallStuning(); }, 4));
+    EXPECT_NEAR(boss->object->Forward().z, -1, 0.01f);
+    EXPECT_NEAR(boss->Position().y, 0, 0.1f);
+    EXPECT_NEAR(boss->Position().z, 11.5f, 1.5f);
+}
+
+TEST_F(G1BossTest, LapsThatBeginInTheCentreLeaveHimThere) {
+    MeetPeddler(Zero);
+    boss->RotateDash();
+    Run(5);
+    EXPECT_LT(Length(boss->Position()), 1);
+}
+
+TEST_F(G1BossTest, HisDashWrecksARobotInItsWayButNoPartOfHisOwn) {
+    MeetPeddler({0, 0, -12});
+    boss->CreateCannonRobot(false);
+    Run(4);
+    Ref<G1Boss_SummonedUnitBase> robot = Scenes::Find<G1Boss_SummonedUnitBase>();
+    robot->object->SetPosition({0, 0, -4});
+    boss->UseSuperDash();
+    Run(2);
+    EXPECT_NEAR(robot->HpPercent(), 0.4f, 0.01f);
+    EXPECT_EQ(boss->JetBag->HpPercent(), 1);
+    EXPECT_EQ(boss->ShotGun->HpPercent(), 1);
+}
+
+TEST_F(G1BossTest, ARobotOfAShowCountsAsAKill) {
+    AddPlayer();
+    auto robot = Instantiate<G1BossRobot_PM>("ShowCannonRobot", Vec3(5, 0, 5));
+    Run(3);
+    const int kills = PMC_SpawnEnemy::killCount;
+    robot->KillSelf();
+    Run(1);
+    EXPECT_EQ(PMC_SpawnEnemy::killCount, kills + 1);
+}
+
+TEST_F(G1BossTest, ARobotIsThrownWorksAndIsCountedUntilItIsGone) {
+    MeetPeddler(Zero);
+    boss->CreateLaserRobot(false);
+    Run(4);
+    Ref<G1Boss_SummonedUnitBase> robot = Scenes::Find<G1Boss_SummonedUnitBase>();
+    ASSERT_TRUE(robot);
+    EXPECT_GT(robot->Position().z, 3);
+    EXPECT_TRUE(robot->Get<SimpleEnemyAiBase>()->Running);
+    EXPECT_EQ(boss->SelfActionMgr()->allRobotUnitCount, 1);
+    robot->KillSelf();
+    Run(1);
+    EXPECT_FALSE(robot);
+    EXPECT_EQ(boss->SelfActionMgr()->allRobotUnitCount, 0);
+}
