@@ -27,7 +27,7 @@ public:
     // The text with the names of new ones.
     static constexpr const char* NEW_FREESTYLE_SWORD_NAME = "SwordCasting.UI.FreeStyle.Create.DefaultSwordName";
 
-    static int GetSwordDataOwnerID() { return 0; }   // the player's, on this device
+    static uint64_t GetSwordDataOwnerID() { return 0; }   // the player's, on this device
 
     // Swords that were confirmed since the slot was loaded. The normal one goes before its file, which may not have
     // been written.

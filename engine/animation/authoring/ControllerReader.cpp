@@ -62,8 +62,8 @@ bool ReadCall(std::string_view text, AnimatorState::KeyEvent& out) {
         } else if (argument == "true" || argument == "false") {
             out.arguments.emplace_back(argument == "true");
         } else if (Text::Read(argument, number)) {
-            bool isWhole = number == static_cast<int>(number);
-            out.arguments.push_back(isWhole ? Value(static_cast<int>(number)) : Value(number));
+            const int whole = static_cast<int>(number);
+            number == whole ? out.arguments.emplace_back(whole) : out.arguments.emplace_back(number);
         } else {
             out.arguments.emplace_back(std::string(argument));
         }

@@ -186,7 +186,9 @@ TEST_F(HitBoxTest, TheGroundWarnsOfABlowThatAKeyEventStrikes) {
             Run(0.1f);
             if (time > end) fighter->Animator()->Play("Stand"), Frames(1);
             EXPECT_EQ(isMarked(), time > 0.15f && time < std::min(0.6f, end)) << time;
-            if (time < 0.4f) EXPECT_EQ(Lost(target), end == 1 ? 0 : 50);
+            if (time < 0.4f) {
+                EXPECT_EQ(Lost(target), end == 1 ? 0 : 50);
+            }
         }
         EXPECT_EQ(Lost(target), 50);
     }
