@@ -14,7 +14,7 @@ void SwordBuff310::SetDrones(int count) {
 void SwordBuff311::OnPlayerEvent(PlayerEventType type) {
     if (type != PlayerEventType::AttackDamage || isTriggered || !Time::HasCome(sinceLast, Cooldown)) return;
     isTriggered = Random::Range(0, rollRange) < baseValue();
-    rollRange = isTriggered ? FullRange : rollRange - ByLevel(4, 8);
+    rollRange = isTriggered ? FullRange : rollRange - rangeReduce();
 }
 
 // Not in the middle of the hit.

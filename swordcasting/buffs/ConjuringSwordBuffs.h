@@ -20,6 +20,7 @@ private:
 class SwordBuff311 : public SwordBuffBase {
 public:
     SwordBuff311() : SwordBuffBase(311, 5, 10) {}
+    int rangeReduce() const { return ByLevel(4, 8); }   // taken from the range of the next roll by every miss
     void OnUpdate() override;
 
 protected:

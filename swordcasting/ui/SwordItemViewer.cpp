@@ -43,7 +43,7 @@ constexpr float ListFadeSeconds = 0.2f;
 constexpr Vec2 ListWayIn{50, 0};
 
 // While blocks are painted, what moves the brush must not move through the list as well.
-void LetCursorKeysNavigate(bool navigate) {
+void SetUIDPadEnabled(bool navigate) {
     using namespace InputConsts;
     for (auto [list, brush] : {std::pair{UIHorizontal, Block_Horizontal}, {UIVertical, Block_Vertical}}) {
         std::vector<Input::Binding> ofBrush = Input::Bindings(brush);
@@ -81,7 +81,7 @@ void SwordItemViewer::OnCreate() {
     upgradeButton->onClick.Add(this, &SwordItemViewer::OnUpgradeButtonClick);
 }
 
-void SwordItemViewer::OnDestroy() { LetCursorKeysNavigate(true); }
+void SwordItemViewer::OnDestroy() { SetUIDPadEnabled(true); }
 
 // --- Showing and hiding
 
@@ -102,7 +102,7 @@ void SwordItemViewer::ShowBlocks() {
         OwnedIds([](const BackpackItemInfo& item) { return item.Type() == ItemType::SwordBlock; });
     std::ranges::stable_sort(ids, std::greater(), SaturationAndHue);
     Open(blocksPanel, blockCell, ids);
-    LetCursorKeysNavigate(false);
+    SetUIDPadEnabled(false);
     if (!ids.empty()) Pick(std::ranges::count(ids, lastBlockId) > 0 ? lastBlockId : ids.front());
 }
 
@@ -139,7 +139,7 @@ void SwordItemViewer::Open(Ref<SceneObject> panel, Ref<SceneObject> cell, const 
 
 void SwordItemViewer::Hide(bool isAnimated) {
     isShow = false;
-    LetCursorKeysNavigate(true);
+    SetUIDPadEnabled(true);
     Tween::Kill(object);
     if (!isAnimated) return object->SetActive(false);
     CanvasGroup& group = CanvasGroup::Of(*object);

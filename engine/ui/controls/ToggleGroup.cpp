@@ -7,7 +7,7 @@ REGISTER_COMPONENT(ToggleGroup) {
     Operation("TurnAllOff", &ToggleGroup::TurnAllOff);
 }
 
-std::vector<Ref<Toggle>> ToggleGroup::Toggles() const {
+std::vector<Ref<Toggle>> ToggleGroup::GetAllToggles() const {
     std::vector<Ref<Toggle>> present;
     for (const Ref<Toggle>& toggle : members) {
         if (toggle && toggle->IsRunning()) present.push_back(toggle);
@@ -16,7 +16,7 @@ std::vector<Ref<Toggle>> ToggleGroup::Toggles() const {
 }
 
 std::vector<Ref<Toggle>> ToggleGroup::AllOn() const {
-    std::vector<Ref<Toggle>> found = Toggles();
+    std::vector<Ref<Toggle>> found = GetAllToggles();
     std::erase_if(found, [](const Ref<Toggle>& toggle) { return !toggle->IsOn(); });
     return found;
 }

@@ -10,7 +10,7 @@ public:
     bool allowsNone = false;   // the player may turn off the one that is on
 
     // The active ones, in the order in which they joined.
-    std::vector<Ref<Toggle>> Toggles() const;
+    std::vector<Ref<Toggle>> GetAllToggles() const;
     std::vector<Ref<Toggle>> AllOn() const;
     Ref<Toggle> GetCurrentSelectToggle() const;
     bool IsAnyOn() const { return bool(GetCurrentSelectToggle()); }
