@@ -103,8 +103,9 @@ TEST_F(D1BossTest, BringsDownWhoeverStandsStill) {
     for (const Ref<AtkHelperObj>& blow : boss->object->GetAllBelow<AtkHelperObj>(Which::All)) {
         blow->OnAtkHelperObjSelectedStartEvent.Add(blow, [&, blow] { struck.insert(blow->object->Name()); });
     }
+    constexpr float Step = 0.1f;   // soon after the defeat the scene is left
     float seconds = 0;
-    for (; player->IsAlive() && seconds < 120; ++seconds) Run(1);
+    for (; player->IsAlive() && seconds < 120; seconds += Step) Run(Step);
     EXPECT_LT(seconds, 120);
     EXPECT_GT(struck.size(), 2u);
     EXPECT_TRUE(boss->IsAlive());
