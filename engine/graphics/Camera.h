@@ -29,7 +29,8 @@ public:
     Color background{0.1f, 0.12f, 0.18f, 1};
     Vec4 viewport{0, 0, 1, 1};   // x, y, width, height as parts of the target
     int order = 0;
-    bool showsSky = true;   // that of the scene's environment, unless the background is transparent
+    bool showsSky = true;      // that of the scene's environment, unless the background is transparent
+    bool inDaylight = false;   // whatever the scene's environment
     bool drawsShadows = true;
     Ref<SceneObject> focus;   // what the picture is about: shadows are drawn around it
     // What hides this object is see-through in a soft round window about it; none with radius 0.

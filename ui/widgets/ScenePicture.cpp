@@ -15,6 +15,7 @@ bool ScenePicture::Show(const std::string& templateName) {
     Ref<Camera> camera = Instantiate(templateName, stage)->GetBelow<Camera>();
     Vec2 pixels = Get<Rect>()->Size() * Canvas::ScaleFactor();
     camera->UseTexture(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
+    camera->inDaylight = true;   // not in the dusk of a battle that is over
     Get<RawImage>()->camera = camera;
     if (isStill) StartRoutine(KeepFirstPicture());
     return true;

@@ -30,7 +30,7 @@ Ref<Environment> Environment::Current() {
 const EnvironmentSettings& Environment::Settings() {
     static const EnvironmentSettings daylight;
     Ref<Environment> current = Current();
-    return current ? *current : daylight;
+    return current && !isIgnored ? *current : daylight;
 }
 
 void Environment::RefreshReflections() { Lighting::RefreshReflections(); }

@@ -25,6 +25,7 @@ class Environment : public Component, public EnvironmentSettings {
 public:
     static Ref<Environment> Current();
     static const EnvironmentSettings& Settings();
+    static inline bool isIgnored = false;   // while something is drawn in that daylight
 
     // Polished surfaces mirror the sky and the lamps as they were when this was last called. Switching an
     // environment on does it too.

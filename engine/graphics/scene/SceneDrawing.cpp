@@ -110,6 +110,7 @@ void DrawScene(const Camera& camera, const Texture& target) {
 }
 
 void DrawScene(const Camera& camera, const Canvas& canvas, bool glowInAlpha) {
+    Environment::isIgnored = camera.inDaylight;
     DrawView view = ViewOf(camera);
     Frustum space(view.projection * view.view);
     Mat4 shadowSpace;
@@ -145,6 +146,7 @@ void DrawScene(const Camera& camera, const Canvas& canvas, bool glowInAlpha) {
 
     glDepthMask(GL_TRUE);
     glDisable(GL_SCISSOR_TEST);
+    Environment::isIgnored = false;
 }
 
 static void DrawScreenCameras(const Texture& screen) {
