@@ -224,10 +224,11 @@ void CommentaryDeskControl::WatchBosses() {
     if (!BattleManager::instance) return;
     for (const Ref<BossControllerBase>& boss : BattleManager::instance->BossControllerList) {
         if (!boss || !boss->BaseAnimator) continue;
-        std::string& known = bossMoves[boss->object->Path()];
-        std::string move(boss->BaseAnimator->Current().Name());
-        if (std::exchange(known, move) == move) continue;
-        if (SilentFor() >= ShortestSilence && HasWordsFor(BossLine(move))) Say(BossLine(move));
+        const std::string_view move = boss->BaseAnimator->Current().Name();
+        std::string& known = bossMoves[boss.Get()];
+        if (known == move) continue;
+        known = move;
+        if (SilentFor() >= ShortestSilence && HasWordsFor(BossLine(known))) Say(BossLine(known));
     }
 }
 

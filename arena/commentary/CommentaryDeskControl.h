@@ -5,6 +5,7 @@
 #include <map>
 #include <string>
 
+class BossControllerBase;
 class CommentaryDesk;
 class UnitBase;
 struct UnitDamageInfo;
@@ -101,7 +102,7 @@ private:
     float m_CommentaryPublicCoolDown = 0;
     std::map<std::string, float> m_CommentatorCoolDownDict;
 
-    std::map<std::string, std::string> bossMoves;   // the present one of each, by the paths of their animators
+    std::map<const BossControllerBase*, std::string> bossMoves;   // the present one of each
     std::map<std::string, int> lineCounts;   // of lines that are numbered: how often their moment has come
     double _lastAtkTime = -100;
     int _atkCount = 0;   // blows in a row
