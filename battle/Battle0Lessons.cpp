@@ -131,8 +131,7 @@ void Lessons::ShowRenaHint() {
 
 void Lessons::AskForDrones() {
     canRenaAttack = true;
-    if (auto command = PlayerUnit::Current()->action_Rena())
-        command->RefreshSkillCd();
+    if (auto command = PlayerUnit::Current()->action_Rena()) command->RefreshSkillCd();
     ShowActionGuide(InputConsts::Attack, "GuideSystem.ButtonHint.Rena", &Lessons::MoveOnToNextStage)
         .SetMaskTarget(OnScreen().GetAttackButtonRectTransform(), {0.88f, 0.3f}, {0.76f, 0.8f}, WindowRight,
                        SpotZoom, SpotPulse);

@@ -13,9 +13,9 @@ public:
 class BattleScoreChecker {
 public:
     static constexpr int LOSE_SCORE = -2;
-    static constexpr int DIRIVA_SCORE = -1;   // fought in the easy mode
-    static constexpr int BOSSRUSH_SCORE = 2;  // once that of each stage; now the cleared share counts
-    static constexpr int S_SCORE = 7;         // the best grade begins here
+    static constexpr int DIRIVA_SCORE = -1;    // fought in the easy mode
+    static constexpr int BOSSRUSH_SCORE = 2;   // once that of each stage; now the cleared share counts
+    static constexpr int S_SCORE = 7;          // the best grade begins here
 
     int Score = 0;   // one of these, or up to 13
 

@@ -25,7 +25,6 @@ REGISTER_COMPONENT(ConfirmWatchAdPanel) {
     Field("closeButton", &ConfirmWatchAdPanel::closeButton);
 }
 
-
 static constexpr const char* WatchKey = "ConfirmPanel.WatchAd.Confirm";
 static constexpr const char* CancelKey = "ConfirmPanel.WatchAd.Cancel";
 
@@ -159,7 +158,10 @@ void ConfirmWatchAdPanel::SetWatching(bool value) {
 }
 
 Routine ConfirmWatchAdPanel::WaitAndWatch() {
-    co_await Until([this] { return hasCancelled || Service<RewardedVideos>().GetCurrentVideoLoadStatus() != AdVideoLoadStatus::IsLoading; });
+    co_await Until([this] {
+        return hasCancelled ||
+               Service<RewardedVideos>().GetCurrentVideoLoadStatus() != AdVideoLoadStatus::IsLoading;
+    });
     if (!hasCancelled) OnConfirmButtonClicked();
 }
 

@@ -1,6 +1,5 @@
 #include "player/PlayerUnit.h"
 
-#include "player/drones/Action_Rena.h"
 #include "arena/commentary/CommentaryDeskControl.h"
 #include "battle/BattleManager.h"
 #include "core/save/GameSaveData.h"
@@ -13,6 +12,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "player/PlayerManager.h"
+#include "player/drones/Action_Rena.h"
 #include "player/effects/GhostEffectGenerator.h"
 #include "props/PlayerThrowActionController.h"
 #include "skills/SkillManager.h"

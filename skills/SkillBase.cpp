@@ -313,7 +313,9 @@ UnitEventReturnInfo SkillBase::OnUnitDead() {
 
 // --- Texts
 
-std::string SkillBase::GetName() const { return L10NManager::GetCurrentL10NContentByKey(SkillName, SkillName); }
+std::string SkillBase::GetName() const {
+    return L10NManager::GetCurrentL10NContentByKey(SkillName, SkillName);
+}
 
 std::string SkillBase::GetDescription() const {
     return L10NManager::GetCurrentL10NContentByKey(SkillDesc, SkillDesc);

@@ -74,5 +74,5 @@ void AppPage::ShowNativeAdIn(const Rect& container) {
     const Box place = container.ScreenBox();
     const Vec2 beyond = Canvas::ScreenSize() - place.high;
     Service<Adverts>().ShowNativeAd(Truncate(place.low.x), Truncate(beyond.y), Truncate(beyond.x),
-                                  Truncate(place.low.y));
+                                    Truncate(place.low.y));
 }

@@ -2,12 +2,12 @@
 
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
+#include "core/util/CappedSum.h"
 #include "engine/Log.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/Service.h"
 #include "swordcasting/ItemRepertory.h"
 #include "swordcasting/entities/SkinPart.h"
-#include "core/util/CappedSum.h"
 
 #include <algorithm>
 #include <iterator>

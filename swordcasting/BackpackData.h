@@ -44,7 +44,7 @@ public:
     int Voucher() const { return voucher; }
     void SetVoucher(int value);
     void AddVoucher(int amount);   // the same
-    void ForceRefresh();   // raises the events of items and money
+    void ForceRefresh();           // raises the events of items and money
 
     // --- Items. An entry may be changed through its pointer, which holds until an item comes or goes.
     const std::vector<BackpackItemInfo>& ItemInfos() const { return itemInfos; }
@@ -61,7 +61,7 @@ public:
     int Add(int id, int count, bool callEvent = true, bool isNew = true);
     void Remove(const BackpackItemInfo& info, int count, bool callEvent = true);
     void Remove(int id, int count, bool callEvent = true);
-    void Sort();   // by id
+    void Sort();                                                                // by id
     std::vector<BackpackItemInfo> GetOptimzedItemInfos() const { return {}; }   // nothing is put together
 
     // --- Marks on what the player has not looked at yet

@@ -25,7 +25,8 @@ public:
     static constexpr const char* NORMAL_SWORD_NAME = "NormalSword";
     static constexpr const char* OLD_FREESTYLE_SWORD_NAME = "FreestyleSword";   // when each slot had one
     // The text with the names of new ones.
-    static constexpr const char* NEW_FREESTYLE_SWORD_NAME = "SwordCasting.UI.FreeStyle.Create.DefaultSwordName";
+    static constexpr const char* NEW_FREESTYLE_SWORD_NAME =
+        "SwordCasting.UI.FreeStyle.Create.DefaultSwordName";
 
     static uint64_t GetSwordDataOwnerID() { return 0; }   // the player's, on this device
 

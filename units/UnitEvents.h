@@ -100,8 +100,9 @@ enum class UnitEventKind { BeingHit, Hit, BeingDamage, Damage, BeingDead, Dead, 
 
 namespace UnitEventConfig {
 
-inline constexpr std::array AllUnitEventInterface{UnitEventKind::BeingHit,  UnitEventKind::Hit,  UnitEventKind::BeingDamage, UnitEventKind::Damage,
-                                                  UnitEventKind::BeingDead, UnitEventKind::Dead, UnitEventKind::DeadOver};
+inline constexpr std::array AllUnitEventInterface{
+    UnitEventKind::BeingHit,  UnitEventKind::Hit,  UnitEventKind::BeingDamage, UnitEventKind::Damage,
+    UnitEventKind::BeingDead, UnitEventKind::Dead, UnitEventKind::DeadOver};
 bool Contains(const IUnitEventBaseListener* listener, UnitEventKind kind);
 // What the listener hears, in the order of the enumeration.
 std::vector<UnitEventKind> GetTypeFromListener(const IUnitEventBaseListener* listener);

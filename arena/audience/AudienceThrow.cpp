@@ -1,7 +1,6 @@
 // What a spectator throws, and where it comes down.
 #include "arena/audience/AudienceBase.h"
 
-#include "player/PlayerUnit.h"
 #include "arena/audience/AudienceManager.h"
 #include "arena/audience/AudienceManagerConfig.h"
 #include "battle/BattleManager.h"
@@ -15,6 +14,7 @@
 #include "engine/Timers.h"
 #include "engine/physics/Collider.h"
 #include "player/PlayerManager.h"
+#include "player/PlayerUnit.h"
 #include "player/camera/AudienceCamController.h"
 #include "props/PickableProp.h"
 #include "props/PickablePropManager.h"

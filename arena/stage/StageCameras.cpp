@@ -24,7 +24,8 @@ Routine SC_shakeCamera::Jolt() {
     constexpr float shakeDelta = 0.005f;   // of the screen
     Ref<Camera> camera = Camera::Main();
     for (double end = Time::Now() + shakeTime; camera && !Time::HasCome(Time::Now(), end);) {
-        camera->viewport = {Random::Range(-shakeDelta, shakeDelta), Random::Range(-shakeDelta, shakeDelta), 1, 1};
+        camera->viewport = {Random::Range(-shakeDelta, shakeDelta), Random::Range(-shakeDelta, shakeDelta), 1,
+                            1};
         co_await Seconds(1 / fps);
     }
     if (camera) camera->viewport = {0, 0, 1, 1};

@@ -277,7 +277,10 @@ void Boss2ActionMgrComponent::StartRoll() {
     SetDashing(true);
     steerTimer = 0;
     roll = ExtraMovementHandler::New();
-    roll->SetSpeed(rollSpeed).SetLastTime(RollRushLastTime).SetMovementCurve(rollDashCurve).SetDirection(Zero);
+    roll->SetSpeed(rollSpeed)
+        .SetLastTime(RollRushLastTime)
+        .SetMovementCurve(rollDashCurve)
+        .SetDirection(Zero);
     roll->OnUpdateAction = [self = Ref(this)] {
         if (self) self->SteerRoll();
     };

@@ -27,7 +27,7 @@ public:
     float speed = 15;   // of the toxin
 
     static constexpr const char* AniBossFDashString = "_dashing";   // holds while it rolls or pounces
-    static constexpr float RollRushLastTime = 5;                     // seconds at most
+    static constexpr float RollRushLastTime = 5;                    // seconds at most
 
     Curve rollDashCurve = Curve::Linear(0, 1, 1, 1);
     float rollSpeed = 15;

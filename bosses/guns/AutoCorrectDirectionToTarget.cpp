@@ -7,7 +7,8 @@ namespace {
 class AutoCorrectDirectionToTarget : public Component {
 public:
     void OnCreate() override {
-        if (Ref<GunBase> gun = Get<GunBase>()) gun->OnBulletFired.Add(this, &AutoCorrectDirectionToTarget::OnBulletFired);
+        if (Ref<GunBase> gun = Get<GunBase>())
+            gun->OnBulletFired.Add(this, &AutoCorrectDirectionToTarget::OnBulletFired);
     }
 
 private:

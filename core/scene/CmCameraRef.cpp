@@ -10,9 +10,11 @@ REGISTER_COMPONENT(CmCameraRef) {
 
 void CmCameraRef::OnStart() {
     if (FocusBattleResultCameraObj) focusCamera = FocusBattleResultCameraObj->Get<VirtualCamera>();
-    if (focusCamera || !AudienceManager::instance || !AudienceManager::instance->CommentaryDeskControl) return;
+    if (focusCamera || !AudienceManager::instance || !AudienceManager::instance->CommentaryDeskControl)
+        return;
     // It is off until the battle has ended.
-    focusCamera = AudienceManager::instance->CommentaryDeskControl->object->GetBelow<VirtualCamera>(Which::All);
+    focusCamera =
+        AudienceManager::instance->CommentaryDeskControl->object->GetBelow<VirtualCamera>(Which::All);
     if (focusCamera) FocusBattleResultCameraObj = focusCamera->object;
 }
 

@@ -31,7 +31,7 @@ std::string CheatCommand::Description() const {
 }
 
 std::string CheatCommand::CheckDependencies(const ArgumentDescription& argument,
-                                         const std::vector<std::string>& given) const {
+                                            const std::vector<std::string>& given) const {
     for (const auto& [index, values] : argument.depends) {
         if (index >= given.size()) continue;
         const ArgumentDescription& earlier = argumentsTypes[index];

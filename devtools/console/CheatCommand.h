@@ -39,7 +39,7 @@ public:
 
     // Why the argument has to be given, with those before it as they are; empty when it needn't or always has to.
     std::string CheckDependencies(const ArgumentDescription& argument,
-                               const std::vector<std::string>& given) const;
+                                  const std::vector<std::string>& given) const;
     // What is wrong with them; empty when the command can run.
     std::string CheckArguments(const std::vector<std::string>& given) const;
     // Its reply, or what is wrong with the arguments.

@@ -8,12 +8,14 @@
 #include <algorithm>
 
 ConsoleViewMobile::ConsoleViewMobile(ConsoleWindow& window) : ParentWindow(window) {
-    States.RegisterStateByAttributes("CommandDisplay",
-                                     [this](IState& page) { static_cast<CommandDisplayBasicState&>(page).view = this; });
+    States.RegisterStateByAttributes(
+        "CommandDisplay", [this](IState& page) { static_cast<CommandDisplayBasicState&>(page).view = this; });
     States.ChangeState("CommandGroupDisplayState");
 }
 
-CommandDisplayBasicState& ConsoleViewMobile::Page() const { return static_cast<CommandDisplayBasicState&>(*States.TopState()); }
+CommandDisplayBasicState& ConsoleViewMobile::Page() const {
+    return static_cast<CommandDisplayBasicState&>(*States.TopState());
+}
 
 void ConsoleViewMobile::Open(std::unique_ptr<CommandDisplayBasicState> page) {
     page->view = this;

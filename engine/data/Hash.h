@@ -9,9 +9,11 @@ namespace HashUtils {
 enum class HashType { MD5, SHA1, SHA256, SHA384, SHA512 };
 enum class Letters { Lower, Upper };
 
-std::string ComputeStringHash(std::string_view text, HashType kind = HashType::MD5, Letters letters = Letters::Lower);
+std::string ComputeStringHash(std::string_view text, HashType kind = HashType::MD5,
+                              Letters letters = Letters::Lower);
 // Read piece by piece; empty when there is no such file.
-std::string ComputeFileHash(const std::string& path, HashType kind = HashType::MD5, Letters letters = Letters::Lower);
+std::string ComputeFileHash(const std::string& path, HashType kind = HashType::MD5,
+                            Letters letters = Letters::Lower);
 std::string HmacMd5(std::string_view text, std::string_view key);
 
 std::string ToHex(std::string_view bytes, Letters letters = Letters::Lower);

@@ -188,7 +188,8 @@ DateTime INIParser::ReadValue(const std::string& section, const std::string& key
 std::vector<uint8_t> INIParser::ReadValue(const std::string& section, const std::string& key,
                                           const std::vector<uint8_t>& otherwise) const {
     std::string bytes;
-    if (!IsKeyExists(section, key) || !HashUtils::FromHex(ReadValue(section, key, ""), bytes)) return otherwise;
+    if (!IsKeyExists(section, key) || !HashUtils::FromHex(ReadValue(section, key, ""), bytes))
+        return otherwise;
     return {bytes.begin(), bytes.end()};
 }
 

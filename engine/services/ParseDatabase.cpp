@@ -204,7 +204,8 @@ Task<CloudReply> ParseDatabase::Call(std::string function, Value parameters) {
     const std::string path = "functions/" + Http::Encode(function),
                       call = path + Json::WriteValue(parameters);
     // On the disk before it is sent: the game may end before the answer comes.
-    const std::string unanswered = "unansweredCall." + HashUtils::ComputeStringHash(call, HashUtils::HashType::SHA256);
+    const std::string unanswered =
+        "unansweredCall." + HashUtils::ComputeStringHash(call, HashUtils::HashType::SHA256);
     std::string attempt = Preferences::Text(unanswered);
     if (attempt.empty()) Preferences::Set(unanswered, attempt = DrawId());
     CloudReply reply = co_await Request("POST", path, parameters, attempt);

@@ -21,7 +21,9 @@ Task<bool> RewardedVideos::Show(int) {
             if (isFirst) flag = false;
         }
     } showing(isShowing);
-    if (!showing.isFirst || (state != AdVideoLoadStatus::HasLoaded && state != AdVideoLoadStatus::InvalidPositionId)) co_return false;
+    if (!showing.isFirst ||
+        (state != AdVideoLoadStatus::HasLoaded && state != AdVideoLoadStatus::InvalidPositionId))
+        co_return false;
     if (state == AdVideoLoadStatus::InvalidPositionId) {
         co_await RealSeconds(waitWithoutProvider);
         co_return true;

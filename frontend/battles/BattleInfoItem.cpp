@@ -99,7 +99,8 @@ void BattleInfoItem::OnSelected(bool isOn) {
 BattleInfoItem::DisplayStatus BattleInfoItem::CheckBattleTypeAndUnLockCondition() {
     const GameSaveData& save = ListedSave();
     battleType = KindOf(*challengeData);
-    return StatusOf(*challengeData, save.GamePlotData.StoryPlotIndex(), save.GameStatData.PerformanceMatchCount());
+    return StatusOf(*challengeData, save.GamePlotData.StoryPlotIndex(),
+                    save.GameStatData.PerformanceMatchCount());
 }
 
 void BattleInfoItem::UpdateUi() {
@@ -111,8 +112,7 @@ void BattleInfoItem::UpdateUi() {
     SetNew(IsListed() && IsUnlocked() && !isSeen && BossIndex() != 0);
 
     int face = BossIndex() == BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX ? -1 : BossIndex();
-    icon->sprite =
-        Sprite(LOCK_BOSS_ICON_PATH + (IsUnlocked() ? Format("({0})", face) : ""));
+    icon->sprite = Sprite(LOCK_BOSS_ICON_PATH + (IsUnlocked() ? Format("({0})", face) : ""));
     BossNameLabel->SetText(IsUnlocked() ? UI::TextOf(challengeData->name) : "?????");
     ShowResult();
 }

@@ -133,7 +133,8 @@ static bool IsKey(const Input::Element& element) { return !IsMenuKey(element); }
 
 static bool JoystickFilter(const Input::Element& element) {
     const std::string name = element.Name();
-    return !IsMenuKey(element) && name.find("Stick") == std::string::npos && name.find("D-Pad") == std::string::npos;
+    return !IsMenuKey(element) && name.find("Stick") == std::string::npos &&
+           name.find("D-Pad") == std::string::npos;
 }
 
 void ControlSettingsOption::OnModifierClick(Ref<ActionMapModifier> row) {

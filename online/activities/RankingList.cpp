@@ -38,7 +38,8 @@ void DailyChallengeRankingPlayerItem::SetInfo(const SimpleUserLeaderboardInfo& i
 REGISTER_COMPONENT(RankingInfoItem) { Field("kills", &RankingInfoItem::m_KilledCountLabel); }
 
 void RankingInfoItem::ResetUI() {
-    for (const Ref<Label>& label : {m_RankText, m_PlayerNameText, m_KilledCountLabel, m_TimeText}) label->SetText("");
+    for (const Ref<Label>& label : {m_RankText, m_PlayerNameText, m_KilledCountLabel, m_TimeText})
+        label->SetText("");
 }
 
 void RankingInfoItem::SetInfo(const SimpleUserLeaderboardInfo& info, int rank, bool isPlayerSelf) {

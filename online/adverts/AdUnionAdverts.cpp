@@ -132,11 +132,11 @@ void AdUnionAdverts::ShowInterstitial() {
 void AdUnionAdverts::ShowSplash() {
     const Value frame = AsValue(Bridge().New("android.widget.FrameLayout", {GetActivity()}));
     // Dismissed, failed or clicked: it goes.
-    const Value listener = Listen(AdListeners + "OnAuSplashAdListener",
-                                  [frame](const std::string&, const Value::List&) {
-                                      Log::Info("splash clo loaded");
-                                      RemoveView(frame);
-                                  });
+    const Value listener =
+        Listen(AdListeners + "OnAuSplashAdListener", [frame](const std::string&, const Value::List&) {
+            Log::Info("splash clo loaded");
+            RemoveView(frame);
+        });
     const Value::List arguments{GetActivity(), frame, BuildSettings::Text("adSplashPosition"), listener};
     Bridge().RunOnUiThread([frame, arguments] {
         Bridge().CallOn(GetRootLayout(), "addView", {frame});

@@ -20,7 +20,9 @@ AdUnionVideo::AdUnionVideo() {
 
 void AdUnionVideo::TryReload(bool isLoadManually) {
     constexpr float Patience = 10;   // real seconds, then the player may ask anew
-    if (GetCurrentVideoLoadStatus() == AdVideoLoadStatus::IsLoading || GetCurrentVideoLoadStatus() == AdVideoLoadStatus::HasLoaded) return;
+    if (GetCurrentVideoLoadStatus() == AdVideoLoadStatus::IsLoading ||
+        GetCurrentVideoLoadStatus() == AdVideoLoadStatus::HasLoaded)
+        return;
     const std::string position = BuildSettings::Text("adVideoPosition");
     if (!AdUnionQiroManager::IsValidPositionId(position)) {
         Log::Error("无效的广告位ID：", position);
@@ -31,7 +33,8 @@ void AdUnionVideo::TryReload(bool isLoadManually) {
     videoAd = Bridge().New("com.mobQiro.adunion.AdUnionRewardVideo", {GetActivity(), position, listener});
     Timers::Cancel(longLoad);
     longLoad = Timers::AfterReal(Patience, [this] {
-        if (GetCurrentVideoLoadStatus() == AdVideoLoadStatus::IsLoading) SetState(AdVideoLoadStatus::IsLoadingAndWaitForReloadManully);
+        if (GetCurrentVideoLoadStatus() == AdVideoLoadStatus::IsLoading)
+            SetState(AdVideoLoadStatus::IsLoadingAndWaitForReloadManully);
     });
 }
 

@@ -100,7 +100,8 @@ Task<TcbUtil::OwnEntry> GetLeaderboardSelfInfo(std::string board) {
 }   // namespace
 
 void TcbUtil::UpdateNormalBattleLeaderboardInfo(int challengeId, int time) {
-    Routines::Start(UploadLeaderboardChallengeInfo(GetNormalBattleLeaderboardName(challengeId), Value::Map{{"time", time}}));
+    Routines::Start(UploadLeaderboardChallengeInfo(GetNormalBattleLeaderboardName(challengeId),
+                                                   Value::Map{{"time", time}}));
 }
 
 void TcbUtil::UploadDailyChallengeLeaderboardInfo(int time, const std::string& skinInfo,

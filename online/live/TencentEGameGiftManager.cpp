@@ -50,7 +50,8 @@ void TencentEGameGiftManager::AddNewGift(const std::string& giftId, const std::s
     Log::Info("添加礼物 ", giftId);
     if (giftId.empty()) return;
     const auto known = giftPropDict.find(giftId);
-    const TencentEGameGiftModelInfo info = known != giftPropDict.end() ? known->second : TencentEGameGiftModelInfo{};
+    const TencentEGameGiftModelInfo info =
+        known != giftPropDict.end() ? known->second : TencentEGameGiftModelInfo{};
     if (info.type == GiftType::BulletComment) {
         if (m_BulletCount++ < MAX_BULLET_PER_TIME) m_GiftList.push_back({info.type, giftId, info.giftName});
         return;

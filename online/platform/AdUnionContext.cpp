@@ -31,11 +31,13 @@ std::string TextAt(const Value::List& arguments, size_t index) {
 using namespace AdUnionContext;
 
 void ToastUtils::showToast(const std::string& text) { Service<Device>().ShowToast(text); }
-void LogUtils::print(const std::string& text) { Bridge().CallStatic("android.util.Log", "i", {"ArenaShow", text}); }
+void LogUtils::print(const std::string& text) {
+    Bridge().CallStatic("android.util.Log", "i", {"ArenaShow", text});
+}
 
-void AlertDialogUtils::ShowAlertDialog(const std::string& title, const std::string& content, const std::string& confirmButton,
-                     const std::string& cancelButton, std::function<void()> onConfirm,
-                     std::function<void()> onCancel) {
+void AlertDialogUtils::ShowAlertDialog(const std::string& title, const std::string& content,
+                                       const std::string& confirmButton, const std::string& cancelButton,
+                                       std::function<void()> onConfirm, std::function<void()> onCancel) {
     auto clicks = [](std::function<void()> callback) {
         return Listen("android.content.DialogInterface$OnClickListener",
                       [callback](const std::string&, const Value::List&) {

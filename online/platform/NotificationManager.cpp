@@ -16,7 +16,8 @@ public:
     void OnStart() override {
         if (!Service<Notifications>().isAvailable) return;
         Service<Notifications>().AddChannel(CHANNEL_ID, CHANNEL_NAME, CHANNEL_DESC);
-        GameSaveDataManager::OnSaveDataLoaded.Add(this, &NotificationManager::GameSaveDataManager_OnSaveDataLoaded);
+        GameSaveDataManager::OnSaveDataLoaded.Add(this,
+                                                  &NotificationManager::GameSaveDataManager_OnSaveDataLoaded);
     }
 
 private:
@@ -51,8 +52,8 @@ Notification NotificationManager::GetNotificationInfo(const GamePlotData& plot) 
     const bool isRoundOne = plot.GameStoryRound == 1;
     const std::string texts =
         isRoundOne ? "Notification.DuringGameRoundOne." : "Notification.HasGoneThrough.";
-    Notification reminder{CHANNEL_ID, text(texts + "Title"),     text(texts + "Content"), {},
-                          REPEAT_INTERVAL_HOURS, isRoundOne ? "Unlock" : ""};
+    Notification reminder{CHANNEL_ID, text(texts + "Title"), text(texts + "Content"),
+                          {},         REPEAT_INTERVAL_HOURS, isRoundOne ? "Unlock" : ""};
     if (isRoundOne) return reminder;
     const auto& bosses = GameConfig::BossInfoDic();
     reminder.text = Format(reminder.text, text((bosses.begin() + Random::Range(0, bosses.Count()))->second));

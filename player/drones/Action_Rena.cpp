@@ -30,7 +30,8 @@ Action_Rena::Action_Rena() {
 
 void Action_Rena::OnInit() {
     SkillBase::OnInit();
-    BattleManager::TempResourceManager().OnPickedGoldChanged.Add(this, &Action_Rena::TempResourceManager_OnPickedGoldChanged);
+    BattleManager::TempResourceManager().OnPickedGoldChanged.Add(
+        this, &Action_Rena::TempResourceManager_OnPickedGoldChanged);
 }
 
 void Action_Rena::OnStart() { OnSkillRefreshEvent.Add(this, &Action_Rena::RenaSkillRefresh); }

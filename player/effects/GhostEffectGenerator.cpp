@@ -1,9 +1,9 @@
 #include "player/effects/GhostEffectGenerator.h"
 
-#include "player/PlayerUnit.h"
-#include "swordcasting/Sword.h"
 #include "engine/graphics/models/MeshQueue.h"
 #include "engine/graphics/models/MeshRenderer.h"
+#include "player/PlayerUnit.h"
+#include "swordcasting/Sword.h"
 
 REGISTER_COMPONENT(GhostEffectGenerator) {
     Field("model", &GhostEffectGenerator::model);
@@ -25,7 +25,8 @@ static Ref<SceneObject> HeldSwordMesh(const SceneObject& object) {
 
 void GhostEffectGenerator::AddPlayerSwordMesh() {
     swordMesh = HeldSwordMesh(*object);
-    if (Ref<MeshRenderer> mesh = swordMesh ? swordMesh->Get<MeshRenderer>() : nullptr) originMeshFilters.push_back(mesh);
+    if (Ref<MeshRenderer> mesh = swordMesh ? swordMesh->Get<MeshRenderer>() : nullptr)
+        originMeshFilters.push_back(mesh);
 }
 
 void GhostEffectGenerator::Run(bool dynamicDraw, bool staticDraw) {
@@ -37,7 +38,8 @@ void GhostEffectGenerator::Run(bool dynamicDraw, bool staticDraw) {
     // Anew: it may be another one.
     swordMesh = nullptr;
     const Ref<SceneObject> held = HeldSwordMesh(*object);
-    std::erase_if(originMeshFilters, [&](const Ref<MeshRenderer>& renderer) { return renderer->object == held.Get(); });
+    std::erase_if(originMeshFilters,
+                  [&](const Ref<MeshRenderer>& renderer) { return renderer->object == held.Get(); });
     if (addPlayerSwordMesh) AddPlayerSwordMesh();
     lastPosition = object->Position();
     idleTimer = 0;

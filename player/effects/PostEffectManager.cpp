@@ -7,7 +7,9 @@
 static constexpr float Grey = -100, FullColor = 0;   // saturation
 static constexpr const char* FadeOutId = "FadeOutBulletTime";
 
-static Ref<PostEffects> CheckPostProcessComponent() { return Camera::Main() ? PostEffects::CurrentIfAny() : nullptr; }
+static Ref<PostEffects> CheckPostProcessComponent() {
+    return Camera::Main() ? PostEffects::CurrentIfAny() : nullptr;
+}
 
 // Leaves it to the scene whether the effect is on.
 static Tween Fade(Ref<PostEffects> volume, ScreenEffect PostEffects::*effect, float value, float duration) {
@@ -16,7 +18,8 @@ static Tween Fade(Ref<PostEffects> volume, ScreenEffect PostEffects::*effect, fl
 }
 
 void PostEffectManager::SetGrayscaleEnabled(bool enabled) {
-    if (Ref<PostEffects> volume = CheckPostProcessComponent()) volume->saturation.value = enabled ? Grey : FullColor;
+    if (Ref<PostEffects> volume = CheckPostProcessComponent())
+        volume->saturation.value = enabled ? Grey : FullColor;
 }
 
 void PostEffectManager::SetTimePause(bool enabled, float duration) {

@@ -27,7 +27,7 @@ void UserDataStore_File::OnCreate() {
 
 // Half of a damaged map would be worse than none of it.
 static void LoadControllerMapData(Input::Controller controller, const std::string& hardware,
-                        const UserJsonData::Maps& maps) {
+                                  const UserJsonData::Maps& maps) {
     for (const auto& [category, text] : maps) {
         if (Input::RestoreBindings(controller, hardware, text)) continue;
         SaveFile::KeepAside(UserDataStore_File::FilePath());

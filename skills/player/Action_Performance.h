@@ -17,7 +17,7 @@ public:
     Event<int> OnUseCountChanged;
 
     // The animator's moves are numbered: 6 to 9 are for the middle of a battle, 1 to 4 for its end.
-    static int RandomPickPerformanceIndex(int level);   // 1 in a battle, 2 after it; -1 for others
+    static int RandomPickPerformanceIndex(int level);         // 1 in a battle, 2 after it; -1 for others
     static int GetUnAniRandomRangeByUnLockLevel(int level);   // how many of a level's moves are drawn from
     static int RandomPickRenaPerformanceIndex();
     static int RandomPickPerformanceIndex();   // any of 1 to 9

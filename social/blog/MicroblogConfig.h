@@ -30,7 +30,7 @@ struct MicroblogConfig {
     std::string ToString() const;
     // What was published just before it in this save; none for the first.
     static const MicroblogConfig* GetPreviousMicroblogConfig(int id);
-    Sprite Picture() const;         // its own, or the one that was taken for it in this save; may be empty
+    Sprite Picture() const;   // its own, or the one that was taken for it in this save; may be empty
     std::vector<MicroblogCommentConfig> Comments() const;   // in the order of the table
 
     static const OrderedMap<int, MicroblogConfig>& microblogConfigDict();   // by id

@@ -68,7 +68,7 @@ void MicroblogListPanel::GenerateMicroblogItem(int id) {
 
 // People go on commenting while the player looks elsewhere, though not into the save of another slot.
 Routine MicroblogListPanel::DisplayComment(Ref<MicroblogListPanel> feed, int postId,
-                                            std::vector<int> commentIds) {
+                                           std::vector<int> commentIds) {
     Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
     for (int id : commentIds) {
         co_await RealSeconds(Random::RangeTo(2, 4));

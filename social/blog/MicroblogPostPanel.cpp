@@ -97,7 +97,8 @@ Ref<Toggle> MicroblogPostPanel::AddOption(int id, const std::string& titleKey, i
 
 void MicroblogPostPanel::OnUpdate() {
     BaseUIForm::OnUpdate();
-    if (HasFocus()) AppPage::KeepSelection(*contentTrans, contentTrans->Get<ToggleGroup>()->GetCurrentSelectToggle());
+    if (HasFocus())
+        AppPage::KeepSelection(*contentTrans, contentTrans->Get<ToggleGroup>()->GetCurrentSelectToggle());
 }
 
 void MicroblogPostPanel::OnSetButtonClick() {

@@ -1,6 +1,5 @@
 #include "social/skins/SkinPartViewer.h"
 
-#include "player/PlayerUnit.h"
 #include "core/config/AudioEventDefine.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Templates.h"
@@ -15,6 +14,7 @@
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
 #include "frontend/ConfirmWatchAdPanel.h"
+#include "player/PlayerUnit.h"
 #include "player/input/InputConsts.h"
 #include "social/AppPage.h"
 #include "social/KorvaleSystem.h"
@@ -213,7 +213,8 @@ void SkinPartViewer::OnUpdate() {
     if (!isShow) return;
     // Not while it slides: the pad's frame would stay behind.
     bool isInPlace = CanvasGroup::Of(*object).takesPointer;
-    if (isInPlace) AppPage::KeepSelection(*object, list->Content().Get<ToggleGroup>()->GetCurrentSelectToggle());
+    if (isInPlace)
+        AppPage::KeepSelection(*object, list->Content().Get<ToggleGroup>()->GetCurrentSelectToggle());
     if (Time::Frame() == shownInFrame) return;
     if (AppPage::IsPressed(InputConsts::UISubmit)) OnSubmit();
     if (AppPage::IsPressed(InputConsts::UICancel)) OnCancel();

@@ -21,7 +21,6 @@ public:
     std::map<SkinPassiveSkillType, int> passiveSkillCountDict;   // parts by style
     Event<> OnLoaded;                                            // dressed from the backpack
 
-
     void LoadData();                                            // as the backpack says
     void LoadData(const std::vector<int>& skinIdList);          // somebody else's outfit
     bool ChangePart(int skinPartActualID, SkinPartType type);   // shows it; false when nothing has changed

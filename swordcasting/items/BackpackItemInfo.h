@@ -22,7 +22,7 @@ struct BackpackItemInfo {
     const ItemConfigInfoBase& itemConfigInfo() const;
 
     std::string GetName() const;
-    std::string GetDescription() const;   // of a sword part: what it adds at its level
+    std::string GetDescription() const;                         // of a sword part: what it adds at its level
     ItemConfigInfoBase::CurrencyType GetCurrencyType() const;   // what it costs
     int GetMaxStackCount() const;
 };

@@ -32,7 +32,9 @@ void ShopItem::SetInfo(const BackpackItemInfo& value) {
     ShowPrice();
 }
 
-int ShopItem::GetItemPrice() const { return info.itemId == 0 ? 9999 : info.itemConfigInfo().GetActualBuyPrice(); }
+int ShopItem::GetItemPrice() const {
+    return info.itemId == 0 ? 9999 : info.itemConfigInfo().GetActualBuyPrice();
+}
 
 bool ShopItem::CostsVouchers() const {
     return info.GetCurrencyType() == ItemConfigInfoBase::CurrencyType::Voucher;

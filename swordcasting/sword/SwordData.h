@@ -21,7 +21,9 @@ struct Size {
     int length = 0, width = 0;
 
     bool operator==(const Size&) const = default;
-    std::string ToString() const { return "length:" + std::to_string(length) + ",width:" + std::to_string(width); }
+    std::string ToString() const {
+        return "length:" + std::to_string(length) + ",width:" + std::to_string(width);
+    }
     Vec2 ToVector2() const { return {length, width}; }
     bool Contains(const Location& cell) const {
         return cell.x >= 0 && cell.y >= 0 && cell.x < length && cell.y < width;

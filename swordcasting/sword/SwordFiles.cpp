@@ -49,7 +49,8 @@ void AdoptSwordOfSlot() {
     if (!Files::Exists(old)) return;
     Log::Warning("兼容旧存档，旧拼剑数据拷贝");
     std::string name = GetNewFreestyleSwordDefaultName();
-    if (Files::MakeFolder(GetFreestyleSwordRootPath(name))) Files::Move(old, GetFreestyleSwordDataFullName(name));
+    if (Files::MakeFolder(GetFreestyleSwordRootPath(name)))
+        Files::Move(old, GetFreestyleSwordDataFullName(name));
 }
 
 // A sword goes by the name of its folder. A second file of a kind stays as it is.
@@ -107,7 +108,8 @@ std::string GetFreestyleSwordIconFullName(const std::string& name) {
     return GetFreestyleSwordRootPath(name) + "/" + name + PictureEnding;
 }
 
-std::string CheckSwordNameRedundency(const std::string& name, const OrderedMap<std::string, SwordData>& swords) {
+std::string CheckSwordNameRedundency(const std::string& name,
+                                     const OrderedMap<std::string, SwordData>& swords) {
     if (!swords.Has(name)) return name;
     const size_t dash = name.rfind('-');
     int number = 0;
@@ -157,15 +159,16 @@ bool Rename(const std::string& oldName, const std::string& newName) {
     return true;
 }
 
-bool Delete(const std::string& name) { return Files::IsPlainName(name) && Files::Delete(GetFreestyleSwordRootPath(name)); }
+bool Delete(const std::string& name) {
+    return Files::IsPlainName(name) && Files::Delete(GetFreestyleSwordRootPath(name));
+}
 
 bool IsFreeName(const std::string& name) {
     return Files::IsPlainName(name) && !Files::Exists(GetFreestyleSwordDataFullName(name));
 }
 
 std::string DefaultName(int number) {
-    std::string pattern =
-        L10NManager::GetCurrentL10NContentByKey(Sword::NEW_FREESTYLE_SWORD_NAME);
+    std::string pattern = L10NManager::GetCurrentL10NContentByKey(Sword::NEW_FREESTYLE_SWORD_NAME);
     if (pattern.find("{0}") == std::string::npos) pattern += "{0}";
     return Format(pattern, number);
 }

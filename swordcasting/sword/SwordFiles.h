@@ -28,7 +28,8 @@ std::string GetFreestyleSwordDataFullName(const std::string& name);
 std::string GetFreestyleSwordIconFullName(const std::string& name);
 
 // A name that none of the swords has stays; another one gets the next number: Blade, Blade-1, Blade-2.
-std::string CheckSwordNameRedundency(const std::string& name, const OrderedMap<std::string, SwordData>& swords);
+std::string CheckSwordNameRedundency(const std::string& name,
+                                     const OrderedMap<std::string, SwordData>& swords);
 // By name. Never empty: where there is none, one is made.
 OrderedMap<std::string, SwordData> ReadAllFreestyle();
 bool WriteFreestyle(const SwordData& sword);   // at once

@@ -28,8 +28,8 @@ void ItemInfoUIItem::SetInfo(const BackpackItemInfo& info) {
     bool isOwned = displayType == ItemDisplayType::Backpack;
     ShowItemIcon(*m_IconImage, info);
     m_CountLabel->SetText(isOwned && info.count >= 2 ? std::to_string(info.count) : "");
-    m_PriceLabel->SetText(
-        std::to_string(isOwned ? info.itemConfigInfo().GetActualSalePrice() : info.itemConfigInfo().GetActualBuyPrice()));
+    m_PriceLabel->SetText(std::to_string(isOwned ? info.itemConfigInfo().GetActualSalePrice()
+                                                 : info.itemConfigInfo().GetActualBuyPrice()));
 }
 
 void ItemInfoUIItem::OnRightClick(const PointerEvent&) {

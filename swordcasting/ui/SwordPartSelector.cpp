@@ -72,7 +72,8 @@ void SwordPartSelector::ChooseNone() {
 
 void SwordPartSelector::OnToggled() {
     std::optional<SwordPartType> now;
-    if (Ref<Toggle> on = m_ToggleGroup->GetCurrentSelectToggle()) now = on->Get<SwordPartTypeItem>()->PartType();
+    if (Ref<Toggle> on = m_ToggleGroup->GetCurrentSelectToggle())
+        now = on->Get<SwordPartTypeItem>()->PartType();
     if (now == chosen) return;
     float seconds = now && chosen ? 0 : ColumnSeconds;
     if (seconds > 0) SetTypeItemsDescriptionActive(!now, seconds);

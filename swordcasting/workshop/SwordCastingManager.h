@@ -84,5 +84,5 @@ private:
 
     bool m_StartCasting = false;
     Ref<CubeGridCreator> currentSelectedGridCreator;   // whose parts the list shows
-    std::string picturedName;            // the freestyle sword that is known to have a picture
+    std::string picturedName;                          // the freestyle sword that is known to have a picture
 };

@@ -328,9 +328,9 @@ TEST_F(OnlineTest, TheTextAuditIsAskedWithSignatures) {
         EXPECT_EQ(Wait(EaQiroManager::CheckTextAsync("小红")), isAllowed) << answer;
     }
     EXPECT_NE(requests[0].find("sig=" + HashUtils::ComputeStringHash("secret小红")), std::string::npos);
-    EXPECT_NE(
-        requests[1].find("X-Api-Sign: " + HashUtils::HmacMd5("vemqa/v1.0/vemqa/check/text.json" + time, "secret")),
-        std::string::npos);
+    EXPECT_NE(requests[1].find("X-Api-Sign: " +
+                               HashUtils::HmacMd5("vemqa/v1.0/vemqa/check/text.json" + time, "secret")),
+              std::string::npos);
 
     requests.clear();
     words = R"(["bad"])";

@@ -76,13 +76,14 @@ TEST_F(PlatformTest, ThePublishersGuardSpeaksAndCanCloseTheGame) {
 }
 
 TEST_F(PlatformTest, AVideoPaysWhenItIsCompleteAndAnotherIsLoadedHoweverItEnded) {
-        const char* video = "com.mobQiro.adunion.listener.OnAuRewardVideoAdListener";
+    const char* video = "com.mobQiro.adunion.listener.OnAuRewardVideoAdListener";
     BuildSettings::Set("adAppId", "1234");
     answers.Set("isValidPositionID", true);
     StartGame();
     Fire("com.mobQiro.adunion.listener.OnAuInitListener", "onSucceed");
     Run(10.5f);
-    EXPECT_EQ(Service<RewardedVideos>().GetCurrentVideoLoadStatus(), AdVideoLoadStatus::IsLoadingAndWaitForReloadManully);
+    EXPECT_EQ(Service<RewardedVideos>().GetCurrentVideoLoadStatus(),
+              AdVideoLoadStatus::IsLoadingAndWaitForReloadManully);
 
     struct {
         bool isReady;
@@ -111,7 +112,8 @@ TEST_F(PlatformTest, EachVisitToTheShopHasANewAdvertThoughTheLastWasClickedAway)
     for (int visit = 1; visit <= 2; ++visit) {
         Ref<NewShopPanel> shop = UIManager::Instance()->ShowUIForm<NewShopPanel>();
         Run(1);
-        EXPECT_FALSE(Service<Adverts>().isCurrentAdUnionNativeShowing()) << "none has loaded for visit " << visit;
+        EXPECT_FALSE(Service<Adverts>().isCurrentAdUnionNativeShowing())
+            << "none has loaded for visit " << visit;
         Fire(native, "onNativeAdLoaded", {AdUnionContext::AsValue(Bridge().New("view"))});
         EXPECT_TRUE(Service<Adverts>().isCurrentAdUnionNativeShowing()) << visit;
         Fire(native, "onNativeAdClosed");

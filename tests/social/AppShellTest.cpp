@@ -119,14 +119,16 @@ TEST_F(FeedTest, APostWinsFansAndItsCommentsComeOneByOne) {
     ClickOn(form->setButton);
     EXPECT_NEAR(Plot().fansData.totalCount, 10'000, 500);
     ASSERT_EQ(ShownPosts(), (std::vector{27, 1}));
-    EXPECT_EQ(Shown<MicroblogItem>()[0]->postTimeLabel->Text(), MicroblogConfig::microblogConfigDict().Find(1)->postTime);
+    EXPECT_EQ(Shown<MicroblogItem>()[0]->postTimeLabel->Text(),
+              MicroblogConfig::microblogConfigDict().Find(1)->postTime);
     size_t atFirst = Shown<CommentItem>().size();
     Run(4);
     EXPECT_GT(Shown<CommentItem>().size(), atFirst);
 
     KorvaleSystem::Close();
     Run(12);
-    EXPECT_EQ(Plot().commentShouldDisplayedList.size(), MicroblogConfig::microblogConfigDict().Find(27)->Comments().size());
+    EXPECT_EQ(Plot().commentShouldDisplayedList.size(),
+              MicroblogConfig::microblogConfigDict().Find(27)->Comments().size());
     // The next one waits, and is lost by cancelling.
     ClickOn(button);
     Act(InputConsts::UICancel);

@@ -47,7 +47,10 @@ GuideTouchHintPanel& GuideTouchHintPanel::AddSpecialActionHint(int actionID, con
 GuideTouchHintPanel& GuideTouchHintPanel::SetMaskTarget(Ref<Rect> target, Vec2 startLinePoint,
                                                         Vec2 secondLinePoint, Vec2 thirdLinePoint,
                                                         float zoomInTime, float effectTime) {
-    pointer->target = {target, {startLinePoint, secondLinePoint, thirdLinePoint}, zoomInTime, effectTime,
+    pointer->target = {target,
+                       {startLinePoint, secondLinePoint, thirdLinePoint},
+                       zoomInTime,
+                       effectTime,
                        m_Window->Get<Rect>()};
     return *this;
 }

@@ -1,6 +1,5 @@
 #include "units/actions/PlayerActionManager.h"
 
-#include "props/items/weapons/BossPartShootItemSkillBase.h"
 #include "battle/BattleManager.h"
 #include "bosses/boss11/Boss11Controller.h"
 #include "bosses/boss11/Boss11FlySwordByPlayer.h"
@@ -15,6 +14,7 @@
 #include "player/camera/CameraController.h"
 #include "player/input/PlayerInputManager.h"
 #include "props/items/carried/Hats.h"
+#include "props/items/weapons/BossPartShootItemSkillBase.h"
 #include "skills/SkillManager.h"
 #include "skills/player/Action_Performance.h"
 #include "units/bullets/BulletBase.h"

@@ -7,8 +7,6 @@ struct UnitBuffBlockState {
     BuffFactor BlockFactors{};
 
     void AddBlockFactor(BuffFactor factor) { BlockFactors = BlockFactors | factor; }
-    void RemoveBlockFactor(BuffFactor factor) {
-        BlockFactors = BlockFactors & ~factor;
-    }
+    void RemoveBlockFactor(BuffFactor factor) { BlockFactors = BlockFactors & ~factor; }
     bool IsContains(BuffFactor factor) const { return Overlap(BlockFactors, factor); }
 };

@@ -17,8 +17,8 @@ public:
 
     void Config(const std::vector<ChallengeMatchConfigInfo>& types);
     Ref<ChallengeMatchTypeItem> currentSelectedTypeToggle() const { return m_CurrentSelectedTypeItem; }
-    void RefreshUI();             // every entry, and whoever listens
-    void ForceSendEvent();        // of the selected one
+    void RefreshUI();              // every entry, and whoever listens
+    void ForceSendEvent();         // of the selected one
     void ResetCurrentProgress();   // shows it from the first match on
 
 private:

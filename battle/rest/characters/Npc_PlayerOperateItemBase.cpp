@@ -26,14 +26,18 @@ void Npc_PlayerOperateItemBase::Interact() {
     NpcBase::Interact();
     PlayerInputManager::SetPlayerActionEnabled(false);
     KorvaleSystem::canShow = false;   // closing it would set the player free in the middle of the move
-    PlayerActions()->OnOperationStart.Add(this, &Npc_PlayerOperateItemBase::Npc_PlayerOperateItem_OnOperationStart);
-    PlayerActions()->OnOperationEnd.Add(this, &Npc_PlayerOperateItemBase::Npc_PlayerOperateItem_OnOperationEnd);
+    PlayerActions()->OnOperationStart.Add(this,
+                                          &Npc_PlayerOperateItemBase::Npc_PlayerOperateItem_OnOperationStart);
+    PlayerActions()->OnOperationEnd.Add(this,
+                                        &Npc_PlayerOperateItemBase::Npc_PlayerOperateItem_OnOperationEnd);
 }
 
 void Npc_PlayerOperateItemBase::StopListening() {
     KorvaleSystem::canShow = true;
-    PlayerActions()->OnOperationStart.Remove(this, &Npc_PlayerOperateItemBase::Npc_PlayerOperateItem_OnOperationStart);
-    PlayerActions()->OnOperationEnd.Remove(this, &Npc_PlayerOperateItemBase::Npc_PlayerOperateItem_OnOperationEnd);
+    PlayerActions()->OnOperationStart.Remove(
+        this, &Npc_PlayerOperateItemBase::Npc_PlayerOperateItem_OnOperationStart);
+    PlayerActions()->OnOperationEnd.Remove(this,
+                                           &Npc_PlayerOperateItemBase::Npc_PlayerOperateItem_OnOperationEnd);
 }
 
 static Routine TurnPlayerTo(Vec3 point) {

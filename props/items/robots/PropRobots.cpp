@@ -48,7 +48,9 @@ void PropCleanRobot::Collsion_OnTriggerEnterEvent(Ref<Collider>, Ref<Collider> o
     Ref<PickableProp> rubbish = EngineExtensions::TryGetPickablePropFromCollider(other);
     if (!rubbish || !rubbish->IsRubbishItemTypeProp()) return;
     rubbish->Rig()->isKinematic = true;
-    Tween::MoveTo(rubbish->object, Position() - Up * Depth, SwallowTime).OnComplete([rubbish] { rubbish->Remove(); });
+    Tween::MoveTo(rubbish->object, Position() - Up * Depth, SwallowTime).OnComplete([rubbish] {
+        rubbish->Remove();
+    });
 }
 
 Routine PropMisteryBlackRobot::Perform() {

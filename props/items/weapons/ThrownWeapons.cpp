@@ -1,6 +1,5 @@
 #include "props/items/weapons/ThrownWeapons.h"
 
-#include "skills/units/GunItemSkillUnitBase.h"
 #include "arena/audience/AudienceBase.h"
 #include "arena/audience/AudienceManager.h"
 #include "bosses/guns/GunBase.h"
@@ -11,6 +10,7 @@
 #include "player/PlayerUnit.h"
 #include "player/camera/TargetGroupSet.h"
 #include "props/PlayerThrowActionController.h"
+#include "skills/units/GunItemSkillUnitBase.h"
 #include "units/bullets/BulletBase.h"
 #include "units/movement/ParabolaMovementUtil.h"
 

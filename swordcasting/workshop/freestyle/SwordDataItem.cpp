@@ -1,10 +1,10 @@
 #include "swordcasting/workshop/freestyle/SwordDataItem.h"
 
-#include "swordcasting/Sword.h"
 #include "core/util/CommonUtil.h"
 #include "engine/data/Files.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
+#include "swordcasting/Sword.h"
 #include "swordcasting/sword/SwordFiles.h"
 
 REGISTER_COMPONENT(SwordDataItem) {

@@ -122,9 +122,10 @@ Routine CubeGridManager::SlideTogether(std::vector<Slide> slides, float speed) {
         float seconds = Distance(grid->object->LocalPosition(), slide.to) / speed;
         if (seconds == 0) continue;
         longest = std::max(longest, seconds);
-        Tween::MoveLocalTo(grid->object, slide.to, seconds).Ease(Ease::InCubic).RealTime().OnComplete([grid, sound = combineAudio] {
-            Sound::Post(sound, grid->object);
-        });
+        Tween::MoveLocalTo(grid->object, slide.to, seconds)
+            .Ease(Ease::InCubic)
+            .RealTime()
+            .OnComplete([grid, sound = combineAudio] { Sound::Post(sound, grid->object); });
     }
     if (longest > 0) co_await RealSeconds(longest);
     for (const Slide& slide : slides) Tween::Complete(GridOf(slide.type)->object);

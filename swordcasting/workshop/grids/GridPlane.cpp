@@ -2,7 +2,7 @@
 
 #include "engine/graphics/models/MeshRenderer.h"
 
-REGISTER_COMPONENT(GridPlane) { 
+REGISTER_COMPONENT(GridPlane) {
     Field("gridSize", &GridPlane::gridSize);
     Field("part", &GridPlane::partType);
 }

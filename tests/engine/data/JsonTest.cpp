@@ -152,7 +152,8 @@ TEST_F(JsonTest, ValuesAreFoundByPathAndBrokenTextsAreNone) {
 
 TEST_F(JsonTest, ATextEncipheredElsewhereIsRead) {
     std::string bytes = Xxtea::Encrypt("Hello World! 你好，中国！", "1234567890");
-    EXPECT_EQ(HashUtils::ToHex(bytes), "427701d42d2b1d0a19d5e4623cce1db19b518bda4dae9eecaaf5fbe9c157bebac81d72fa");
+    EXPECT_EQ(HashUtils::ToHex(bytes),
+              "427701d42d2b1d0a19d5e4623cce1db19b518bda4dae9eecaaf5fbe9c157bebac81d72fa");
     EXPECT_EQ(Xxtea::Decrypt(bytes, "1234567890"), "Hello World! 你好，中国！");
     EXPECT_FALSE(Xxtea::Decrypt(bytes, "1234567891"));
     EXPECT_FALSE(Xxtea::Decrypt("abcde", "1234567890"));
