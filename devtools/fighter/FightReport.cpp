@@ -1,6 +1,7 @@
 #include "devtools/fighter/FightReport.h"
 
 #include "arena/audience/AudienceManager.h"
+#include "arena/requests/AudienceMissionManager.h"
 #include "battle/BattleManager.h"
 #include "bosses/guns/GunBase.h"
 #include "core/save/BattleTempResourceManager.h"
@@ -35,6 +36,7 @@ void FightReport::OnUpdate() {
         }
         for (Watched& watched : bosses) CheckIdle(watched);
     }
+    CheckRequest();
     if (PlayerUnit::Current() && !isWritten) CheckChain(*PlayerUnit::Current());
     if ((battle->hasEnd || isTutorialLost) && !isWritten) Write();
 }
@@ -51,7 +53,11 @@ void FightReport::Watch(Ref<UnitBase> boss) {
     }
 }
 
-void FightReport::OnPlayerEvent(PlayerEventType event, const std::any& first, const std::any&) {
+void FightReport::OnPlayerEvent(PlayerEventType event, const std::any& first, const std::any& second) {
+    if (event == PlayerEventType::BreakBossPart) {
+        Log::Info(Format("{0:0.0} s: {1} breaks off", BattleManager::GetCurrentRecordTime(),
+                         std::any_cast<std::string>(second)));
+    }
     const auto* hit = event == PlayerEventType::Damaged ? std::any_cast<UnitDamageInfo>(&first) : nullptr;
     if (!hit || hit->Damage <= 0) return;
     std::string name = hit->damageName;
@@ -94,6 +100,23 @@ void FightReport::CheckChain(PlayerUnit& player) {
     if (damage > 0) chain.share += damage / player.HpMax();
     chain.largestShare = std::max(chain.largestShare, chain.share);
     if (chain.freeFor > Usable) chain.share = 0;
+}
+
+void FightReport::CheckRequest() {
+    Ref<AudienceMission> running =
+        AudienceMissionManager::instance ? AudienceMissionManager::instance->CurrentNormalMission() : nullptr;
+    if (running && !running->IsRunning()) running = nullptr;
+    if (running == request) return;
+    float now = BattleManager::GetCurrentRecordTime();
+    if (request) {
+        const char* end = request->Status() == Mission::MissionStatus::Success ? "met"
+                          : request->HasEnded()                                ? "missed"
+                                                                               : "left open";
+        Log::Info(Format("{0:0.0} s: request {1} {2} after {3:0.0} s", now, request->m_ID, end,
+                         now - requestSince));
+    }
+    request = running;
+    requestSince = now;
 }
 
 static std::string Gains() {

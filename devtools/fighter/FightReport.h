@@ -8,6 +8,7 @@
 #include <map>
 #include <string>
 
+class AudienceMission;
 class PlayerManager;
 class PlayerUnit;
 class UnitBase;
@@ -16,7 +17,7 @@ enum class PlayerEventType;
 // Writes one line into the log when a battle has ended: the result, how long it took, the grade,
 // what was left of both, what it has brought, the longest time that a boss stood idle, the most that one
 // chain of blows took from the player, how often the boss used each attack, and what hurt the player by how much. Each
-// hit has a line of its own, with its time.
+// hit, broken part and request of the audience has a line of its own, with its time.
 class FightReport : public Component {
 public:
     static inline Event<> Written;   // not for a stage after which a boss rush goes on
@@ -39,9 +40,10 @@ private:
     };
 
     void Watch(Ref<UnitBase> boss);
-    void OnPlayerEvent(PlayerEventType event, const std::any& first, const std::any&);
+    void OnPlayerEvent(PlayerEventType event, const std::any& first, const std::any& second);
     void CheckIdle(Watched& watched);
     void CheckChain(PlayerUnit& player);
+    void CheckRequest();
     void Write();
 
     Ref<PlayerManager> players;
@@ -53,5 +55,7 @@ private:
     std::map<std::string, Wounds> wounds;
     float longestIdle = 0;
     Chain chain;
+    Ref<AudienceMission> request;   // the one that runs
+    float requestSince = 0;         // seconds of the battle
     bool isWritten = false;
 };
