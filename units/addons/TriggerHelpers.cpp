@@ -26,7 +26,7 @@ void WallHitChecker::OnTriggerEnter(Ref<Collider>, Ref<Collider> other) {
     if (OnHitWallEvent) OnHitWallEvent(other);
 }
 
-void SetActiveOnTriggerEnter::OnStart() { tags = Text::Split(tagFilter, ','); }
+void SetActiveOnTriggerEnter::OnCreate() { tags = Text::Split(tagFilter, ','); }
 
 void SetActiveOnTriggerEnter::OnTriggerEnter(Ref<Collider>, Ref<Collider> other) {
     if (std::ranges::find(tags, other->object->Tag()) == tags.end() || object->IsDestroyed()) return;

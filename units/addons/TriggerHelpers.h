@@ -21,7 +21,7 @@ public:
     std::string m_PreEffectName;
     Event<> onTriggerEnter;
 
-    void OnStart() override;
+    void OnCreate() override;
     void OnTriggerEnter(Ref<Collider> own, Ref<Collider> other) override;
 
 private:
