@@ -83,13 +83,20 @@ void PlayerUnit::ResetToDefault() {
     if (Animator()) Animator()->Play("Stand");
 }
 
+// Some blows whirl the body about its hips.
+static float SeenYaw(const SceneObject& model) {
+    Ref<SceneObject> hips = model.FindChild("Hips");
+    Quat turn = hips ? hips->LocalRotation() : NoRotation;
+    return model.Euler().y + 2 * RadToDeg * std::atan2(turn.y, turn.w);
+}
+
 void PlayerUnit::OnUpdate() {
     UpdateMoveControlOrder();
     UnitBase::OnUpdate();
     if (IsDead()) return;
     RoteToMoveDirection();
     if (Ref<ActionManagerBase> actions = ActionManager()) {
-        std::optional<bool> round = spin.Update(actions->object->Euler().y, !IsOnGround());
+        std::optional<bool> round = spin.Update(SeenYaw(*actions->object), !IsOnGround());
         if (round) PlayerManager::TriggerPlayerEvent(PlayerEventType::RoteOneRound, *round);
     }
     if (m_IsBattleScene) CountTimeWithoutDamage();

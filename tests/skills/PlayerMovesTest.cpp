@@ -123,13 +123,37 @@ TEST_F(SlowPhoneTest, EveryBlowIsStruckAllTheSame) {
     EXPECT_EQ(blows, (std::vector<std::string>{"A1", "A2", "A3", "A4", "A5"}));
 }
 
+// The audience asks for turns and for blows in the air.
+TEST_F(PlayerMovesTest, AComboWhirlsOnceRoundAndLeapsTwice) {
+    int rounds = 0;
+    PlayerManager::instance->PlayerEvent.Add([&](PlayerEventType event, const std::any&, const std::any&) {
+        rounds += event == PlayerEventType::RoteOneRound;
+    });
+    player->SetRoteActionListenerState(true);
+    std::vector<std::string> inTheAir;
+    for (size_t seen = 0; seen < 5;) {
+        Tap(Attack);
+        for (; seen < blows.size(); ++seen) {
+            if (!player->IsOnGround()) inTheAir.push_back(blows[seen]);
+        }
+    }
+    Run(1);
+    EXPECT_EQ(rounds, 1);
+    EXPECT_EQ(inTheAir, (std::vector<std::string>{"A3", "A5"}));
+}
+
 TEST_F(PlayerMovesTest, WhereOtherBlowsComeFrom) {
     player->Animator()->SetBool("SwordBuff307", false);
     Tap(Dodge);
     Run(0.1f);
     Tap(Attack);
     Run(1);
-    EXPECT_EQ(blows, std::vector<std::string>{"Sting"});
+    Input::SetVirtualAxis(Move_Vertical, 1);
+    Run(0.5f);
+    Tap(Attack);
+    Input::SetVirtualAxis(Move_Vertical, 0);
+    Run(1);
+    EXPECT_EQ(blows, (std::vector<std::string>{"Sting", "Sting"})) << "out of a dash and out of a run";
 
     blows.clear();
     Tap(Jump);
