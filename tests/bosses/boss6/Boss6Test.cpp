@@ -65,3 +65,13 @@ TEST_F(Boss6Test, TheSecondFormCostsHimHisShortsAndCanBeUndone) {
         EXPECT_FALSE(rex->Get<Boss6Core>()->isHipAlive());
     }
 }
+
+TEST_F(Boss6Test, ShortsThatHeThrowsOffHimselfDoNotStaggerHim) {
+    LoadBattle(6)->InvincibleState.SetState(true);
+    Ref<Boss6Controller> rex = Scenes::Find<Boss6Controller>();
+    ASSERT_TRUE(RunUntil([&] { return rex->BaseAnimator->Current().Is("Stand"); }, 5));
+    rex->bossUnit->SetHpPercent(0.7f);
+    ASSERT_TRUE(RunUntil([&] { return !rex->Get<Boss6Core>()->isHipAlive(); }, 15));
+    bool staggers = RunUntil([&] { return rex->BaseAnimator->Current().Is("Stiff"); }, 2);
+    EXPECT_FALSE(staggers);
+}
