@@ -11,6 +11,8 @@
 #include "engine/Random.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
+#include "ui/battlehud/BossStatusPanel.h"
+#include "ui/framework/UIManager.h"
 
 #include <algorithm>
 
@@ -168,6 +170,9 @@ void AudienceManager::Despair() {
     StartRoutine(DespairUpdate(), "Despair");
     StartRoutine(CheckDespairAchievement(), "Despair");
     if (auto desk = CommentaryDeskControl::Current()) desk->OnAudienceDespairComment();
+    // Somebody goes over to the boss.
+    if (Ref<BossStatusPanel> bosses = UIManager::Instance()->GetUIForm<BossStatusPanel>())
+        bosses->AddAllBossGoodBuff();
 }
 
 void AudienceManager::StopDespair() {
