@@ -319,10 +319,10 @@ TEST_P(HeadPlaceTest, ThePlayerCanJumpOntoTheBoss) {
     Run(1);
     Tap(InputConsts::Jump);
     Input::SetVirtualAxis(InputConsts::Move_Vertical, 1);
-    EXPECT_TRUE(RunUntil([&] { return Length(Flat(player->Position() - boss->Position())) < 1.4f; }, 2));
+    RunUntil([&] { return Length(Flat(player->Position() - boss->Position())) < 1; }, 1);   // or a neck is in the way
     Input::SetVirtualAxis(InputConsts::Move_Vertical, 0);
     Run(1);
     EXPECT_TRUE(standsOnHead);
     EXPECT_TRUE(player->IsOnGround());
 }
-INSTANTIATE_TEST_SUITE_P(Bosses, HeadPlaceTest, testing::Values(0, 1, 2, 3, 4, 5, 6));
+INSTANTIATE_TEST_SUITE_P(Bosses, HeadPlaceTest, testing::Range(0, 16));
