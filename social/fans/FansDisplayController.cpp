@@ -120,7 +120,7 @@ void FansDisplayController::AddLinesOf(int stage) {
 }
 
 std::string FansDisplayController::NextLine() {
-    int stage = CurrentPlot().StoryPlotIndex();
+    int stage = CurrentPlot().NewsIndex();
     if (std::exchange(gameStageId, stage) != stage) AddLinesOf(stage);
     if (unsaid.empty()) std::swap(unsaid, said);
     if (unsaid.empty()) return "";
