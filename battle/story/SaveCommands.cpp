@@ -1,9 +1,7 @@
 // Lines of flowcharts that change what the save remembers.
-#include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/flowcharts/FlowCommand.h"
 #include "engine/sound/Sound.h"
-#include "player/EquipmentWearing.h"
 #include "player/PlayerUnit.h"
 #include "social/skins/SkinReplacer.h"
 #include "swordcasting/BackpackData.h"
@@ -88,19 +86,5 @@ REGISTER_RECORD(ChangeSkinColor) {
     Field("skinPart", &ChangeSkinColor::skinPart);
     Field("color", &ChangeSkinColor::color);
 }
-
-// WearCatEars
-//
-// Or takes them off again.
-class WearCatEars : public FlowCommand {
-public:
-    void OnEnter() override {
-        Continue();
-        bool& wears = GameSaveDataManager::Instance().currentGameSaveData->GamePlotData.hasCatEar;
-        wears = !wears;
-        PlayerUnit::Current()->Get<EquipmentWearing>()->CheckCatEarStatus();
-    }
-};
-REGISTER_RECORD(WearCatEars) {}
 
 }   // namespace
