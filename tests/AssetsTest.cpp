@@ -36,6 +36,22 @@ TEST_F(AssetsTest, EverySceneComesAliveAndRuns) {
     }
 }
 
+TEST_F(AssetsTest, EveryPropIsBroughtByWhatAPlayerMeets) {
+    std::string data;
+    for (const std::string folder : {"templates", "magic"}) {
+        for (const std::string& file : ListAssets(folder, ".json")) {
+            std::string content;
+            ASSERT_TRUE(ReadFile(AssetFolder() + "/" + file, content)) << file;
+            data += content;
+        }
+    }
+    const std::string ofTheYard = "Prop_AddHp";   // of a skill that only the yard hands out
+    for (const std::string& name : Templates::Names()) {
+        if (!name.starts_with("Prop_") || name == ofTheYard) continue;
+        EXPECT_NE(data.find("\"@" + name + "\""), std::string::npos) << name;
+    }
+}
+
 // A chip and a set of sword parts are good for nothing else.
 TEST_F(AssetsTest, BossesThatCanLosePartsHaveAWeakSpot) {
     for (const std::string& name : Templates::Names()) {
