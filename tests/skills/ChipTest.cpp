@@ -91,6 +91,8 @@ TEST_F(ChipTest, PassiveChipsAddTheirBuffToAMove) {
         {"Skill_ChaiJieJingTong", "SwordBuff304", "Buff_ExtraWeakDam"},
         {"Skill_HuanYingShanBi", "Dash", "Buff_Invincible"},
         {"Skill_DaoJuJingTong", "Throw", "Buff_SpeedUpPercent", 1},
+        {"Skill_DaoJuJingTong", "Prop_AddBossHurricanePikeSkill", "Buff_SpeedUpPercent", 1},
+        {"Skill_DaoJuJingTong", "Boss6FlyDiskSkill", "Buff_SpeedUpPercent"},
         {"Skill_LianXuShanBi", "Dash", "Buff_SpeedUpConst"},
         {"Skill_LianJiJingTong", "A5", "Buff_SkillPower"},
         {"Skill_LianJiJingTong", "SwordBuff314", "Buff_SkillPower"},
