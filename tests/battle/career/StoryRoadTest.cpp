@@ -9,6 +9,7 @@
 #include "frontend/battles/BattleInfoListPanel.h"
 #include "frontend/battles/BattleLaunch.h"
 #include "frontend/battles/ChooseBattlePanel.h"
+#include "skills/SkillTypes.h"
 #include "social/blog/MicroblogConfig.h"
 #include "tests/battle/career/CareerTest.h"
 #include "ui/hud/HudHintManager.h"
@@ -116,6 +117,22 @@ TEST_F(StoryRoadTest, EveryIndexHasAMarkerAndEveryoneHasSomethingToSay) {
     EXPECT_TRUE(std::ranges::any_of(BackpackData::Instance().GetUsingSkinItemList(),
                                     [](const BackpackItemInfo& part) { return part.itemId == 40122; }))
         << "Tavrek has painted the body green";
+}
+
+TEST_F(StoryRoadTest, WhoVisitsSolderHasAllChipsByTheEnd) {
+    constexpr size_t OfTheStory = 2;
+    for (auto [index, chips] : {std::pair{55, 2u}, {95, 10u}, {145, 20u}}) {
+        EnterRoom(index);
+        ASSERT_TRUE(SitThrough());
+        for (int visit = 0; visit < 2; ++visit) {
+            Use(Thing("Solder"));
+            ASSERT_TRUE(SitThrough());
+        }
+        EXPECT_EQ(Plot().unlockedSkillChips.size(), chips) << index;
+    }
+    EXPECT_GE(Plot().unlockedSkillChips.size() + OfTheStory,
+              GameConfig::skillChipTypeDic(SkillType::Active).size() +
+                  GameConfig::skillChipTypeDic(SkillType::Passive).size());
 }
 
 TEST_F(StoryRoadTest, TheStoryWaitsForTheResultsAndKeepsThem) {
