@@ -11,8 +11,6 @@
 #include "engine/Random.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
-#include "ui/battlehud/BossStatusPanel.h"
-#include "ui/framework/UIManager.h"
 
 #include <algorithm>
 
@@ -170,9 +168,6 @@ void AudienceManager::Despair() {
     StartRoutine(DespairUpdate(), "Despair");
     StartRoutine(CheckDespairAchievement(), "Despair");
     if (auto desk = CommentaryDeskControl::Current()) desk->OnAudienceDespairComment();
-    // Somebody goes over to the boss.
-    if (Ref<BossStatusPanel> bosses = UIManager::Instance()->GetUIForm<BossStatusPanel>())
-        bosses->AddAllBossGoodBuff();
 }
 
 void AudienceManager::StopDespair() {

@@ -13,9 +13,6 @@
 #include "player/PlayerUnit.h"
 #include "props/PickablePropManager.h"
 #include "tests/support/ArenaTest.h"
-#include "ui/battlehud/BossHpBarControl.h"
-#include "ui/battlehud/BossStatusPanel.h"
-#include "ui/framework/UIManager.h"
 #include "ui/popularity/PopularityPanelInner.h"
 
 #include <algorithm>
@@ -162,9 +159,6 @@ TEST_F(AudienceTest, ADullFightBringsRubbishUntilSomethingHappens) {
     audience->ChangeExciteCount(1);
     Run(6);
     EXPECT_EQ(audience->GetExciteCount(), 46);
-    Ref<BossStatusPanel> bosses = UIManager::Instance()->GetUIForm<BossStatusPanel>();
-    Ref<BossHpBarControl> bar = bosses->GetBossHpBarControl(BattleManager::FirstBoss());
-    EXPECT_EQ(bar->BuffContent->ChildCount(), 1) << "a spectator has cheered for the boss";
 }
 
 TEST_F(AudienceTest, ACarrierThrowsFromNearAndIsSentBackToTheSeat) {
