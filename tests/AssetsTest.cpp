@@ -1,5 +1,7 @@
 #include "tests/support/EngineTest.h"
 
+#include "bosses/BossCoreBase.h"
+#include "bosses/UnitPart.h"
 #include "core/config/L10NManager.h"
 #include "engine/runtime/DataFile.h"
 #include "engine/ui/text/Label.h"
@@ -31,5 +33,35 @@ TEST_F(AssetsTest, EverySceneComesAliveAndRuns) {
         Scenes::Load(name);
         Frames(5);
         EXPECT_EQ(errors.size(), before) << name;
+    }
+}
+
+TEST_F(AssetsTest, EveryPropIsBroughtByWhatAPlayerMeets) {
+    std::string data;
+    for (const std::string folder : {"templates", "magic"}) {
+        for (const std::string& file : ListAssets(folder, ".json")) {
+            std::string content;
+            ASSERT_TRUE(ReadFile(AssetFolder() + "/" + file, content)) << file;
+            data += content;
+        }
+    }
+    const std::string ofTheYard = "Prop_AddHp";   // of a skill that only the yard hands out
+    for (const std::string& name : Templates::Names()) {
+        if (!name.starts_with("Prop_") || name == ofTheYard) continue;
+        EXPECT_NE(data.find("\"@" + name + "\""), std::string::npos) << name;
+    }
+}
+
+// A chip and a set of sword parts are good for nothing else.
+TEST_F(AssetsTest, BossesThatCanLosePartsHaveAWeakSpot) {
+    for (const std::string& name : Templates::Names()) {
+        Ref<SceneObject> boss = Templates::Find(name);
+        if (!boss->Get<BossCoreBase>()) continue;
+        int breakable = 0, weak = 0;
+        for (const Ref<UnitPart>& part : boss->GetAllBelow<UnitPart>(Which::All)) {
+            breakable += part->Destructible && !part->IsPassing;
+            weak += part->IsWeaknessUnitPart();
+        }
+        EXPECT_TRUE(weak > 0 || breakable == 0) << name;
     }
 }

@@ -16,9 +16,7 @@ std::string MissionText(const std::string& key) { return L10NManager::GetCurrent
 const char* AnnouncedAs(int id) {
     return id == 2004 ? "PickRubbish" : id == 1009 ? "Injured" : id == 2002 ? "Airdrop" : "";
 }
-const char* PraisedAs(const std::string& title) {
-    return title == "横跳" ? "Jump" : title == "骑马" ? "Riding" : "";
-}
+const char* PraisedAs(int id) { return id == 1016 ? "Jump" : ""; }
 
 }   // namespace
 
@@ -86,8 +84,7 @@ void Mission::ChangeStatus(MissionStatus newStatus) {
 }
 
 void Mission::OnSuccess() {
-    if (auto desk = CommentaryDeskControl::Current())
-        desk->OnCompleteAudienceMissionComment(PraisedAs(GetName()));
+    if (auto desk = CommentaryDeskControl::Current()) desk->OnCompleteAudienceMissionComment(PraisedAs(m_ID));
     PlayerManager::TriggerPlayerEvent(PlayerEventType::MissionComplete);
 }
 

@@ -77,7 +77,7 @@ void GamePlotData::SetStoryPlotIndex(int value) {
     storyPlotIndex = value;
     OnStoryPlotChanged();
     // A mistake in a table of the social app must not stop the story, or the reading of a save.
-    Guard::Run("what the story posts", [&] { AutoPostMicroblogAndFollowUser(value); });
+    Guard::Run("what the story posts", [&] { AutoPostMicroblogAndFollowUser(NewsIndex()); });
 }
 
 void GamePlotData::AutoPostMicroblogAndFollowUser(int plotID) {

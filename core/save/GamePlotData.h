@@ -104,6 +104,8 @@ public:
     int StoryPlotIndex() const { return storyPlotIndex; }
     void SetStoryPlotIndex(int value);
     Event<> OnStoryPlotChanged;   // on every set
+    // What is posted and said follows this. The story itself stays at its last battle, which can be fought again.
+    int NewsIndex() const { return GameStoryRound > 1 ? 150 : storyPlotIndex; }
 
     void AutoPostMicroblogAndFollowUser(int plotID);
     void AddMicroblogIDToList(int id);

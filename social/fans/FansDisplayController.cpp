@@ -68,12 +68,14 @@ bool FansDisplayController::IsPlayerWithin(const SceneObject& fan, float distanc
 }
 
 void FansDisplayController::OnUpdate() {
-    constexpr float TalkingDistance = 2.6f;   // reaches over the rope
+    float reach = 2.6f;   // over the rope, and to nobody behind the nearest
     Ref<AudienceBase> nearby;
     for (const Ref<AudienceBase>& fan : unlockedFansList) {
         if (!fan) continue;
         Turn(*fan->object);
-        if (IsPlayerWithin(*fan->object, TalkingDistance)) nearby = fan;
+        if (!IsPlayerWithin(*fan->object, reach)) continue;
+        nearby = fan;
+        reach = glm::distance(player->Position(), fan->object->Position());
     }
     if (nearby && std::exchange(visited, nearby) != nearby)
         FansUnlockManager::UnlockBySpeakingTo(nearby->fansConfig.id);
@@ -118,7 +120,7 @@ void FansDisplayController::AddLinesOf(int stage) {
 }
 
 std::string FansDisplayController::NextLine() {
-    int stage = CurrentPlot().StoryPlotIndex();
+    int stage = CurrentPlot().NewsIndex();
     if (std::exchange(gameStageId, stage) != stage) AddLinesOf(stage);
     if (unsaid.empty()) std::swap(unsaid, said);
     if (unsaid.empty()) return "";

@@ -178,6 +178,19 @@ TEST_F(AudienceTest, ACarrierThrowsFromNearAndIsSentBackToTheSeat) {
     EXPECT_LT(Distance(member->Position(), seat), 0.01f);
 }
 
+TEST_F(AudienceTest, ASurpriseIsAnyRealProp) {
+    Begin();
+    player->object->SetPosition({0, 30, 0});   // out of its way
+    for (int i = 0; i < 5; ++i) {
+        audience->FindNearestFans()->DropItemToPlayer(Templates::Find("Prop_Random"),
+                                                      AudienceBase::AudienceDropItemType::Item);
+    }
+    Run(0.5f);
+    EXPECT_EQ(CountOf(PickablePropManager::instance->AllProps), 5);
+    for (const Ref<PickableProp>& prop : PickablePropManager::instance->AllProps)
+        EXPECT_NE(prop->object->TemplateName(), "Prop_Random");
+}
+
 TEST_F(AudienceTest, EmptyStandsStopNothing) {
     Begin();
     audience->GetRandomAudience(1).front()->DropSthByExcite(0.1f);

@@ -1,4 +1,4 @@
-#include "tests/support/ArenaTest.h"
+#include "tests/bosses/BossTest.h"
 #include "tests/ui/FormTest.h"
 
 #include "arena/CommentatorManager.h"
@@ -10,9 +10,13 @@
 #include "arena/commentary/forms/CommentatorUnlockedPanel.h"
 #include "battle/BattleManager.h"
 #include "bosses/BossControllerBase.h"
+#include "bosses/UnitPart.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
+#include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
+#include "engine/animation/AnimatorController.h"
+#include "engine/data/Language.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundData.h"
 #include "player/PlayerUnit.h"
@@ -148,6 +152,44 @@ TEST_F(CommentaryTest, EverybodyHasWordsForEveryLineThatAnybodyHas) {
     for (auto& [line, count] : speakers) EXPECT_EQ(count, ids.size()) << line;
 }
 
+// A line that no moment asks for is never heard, and a part that breaks without one would hold up what follows.
+TEST_F(CommentaryTest, AllThatIsKnownAboutABossHasItsMoment) {
+    const std::string reported =
+        " BackToCockpit Dance DestructiveLaser DoubleGun Duel FireBreath FirstDie FlyDisk Funnel Heat Jump"
+        " Missile Rampage Rampage_20s Refight Roll Step SwordAttack Talk ThrowBody ThrowOut TooManyRobots"
+        " UnexplodedGrenade UseDimensionDoor UseDoubleSword UseFlySword UseGatlin UseHeavySword UseMagic"
+        " UseSkill Whirling ";
+    constexpr int Ironhoof = 4, Skybastion = 7, Desk = 14;   // two have their parts counted, one is silent
+    const std::string prefix = CommentaryLines::EventPrefix, voice = "_EN";
+    CommentaryLines::Load("EN");
+    for (int boss : BossTest::BossNumbers()) {
+        if (boss == Desk) continue;
+        LoadBattle(boss);
+        std::set<std::string> moves;
+        auto learnMoves = [&](const std::string& controller) {
+            for (const AnimatorLayer& layer : AnimatorController::Find(controller)->layers) {
+                for (const AnimatorState& state : layer.states) moves.insert(state.name);
+            }
+        };
+        for (const Ref<Animator>& animator : Scenes::FindAll<Animator>())
+            learnMoves(animator->ControllerName());
+        learnMoves("boss13_cab");   // comes out of the wreck
+        const std::string own = prefix + "BOSS" + std::to_string(boss) + "_";
+        for (const std::string& event : SoundData::Names()) {
+            if (!event.starts_with(own) || !event.ends_with(voice)) continue;
+            const std::string word = event.substr(own.size(), event.size() - own.size() - voice.size());
+            EXPECT_TRUE(moves.contains(word) || reported.find(" " + word + " ") != std::string::npos)
+                << event;
+        }
+        if (boss == Ironhoof || boss == Skybastion) continue;
+        for (const Ref<UnitPart>& part : Scenes::FindAll<UnitPart>()) {
+            const std::string& name = part->UnitNameKey;
+            if (!part->Destructible || name.empty()) continue;
+            EXPECT_TRUE(SoundData::Find(prefix + "Break_" + name + voice)) << name;
+        }
+    }
+}
+
 TEST_F(CommentaryTest, WordsAreSpokenToFitTheirTime) {
     constexpr int Rate = 8000;
     for (auto [words, language] : {std::pair("-v is no option, and $(this) no command!", "en-us"),
@@ -171,6 +213,20 @@ TEST_F(CommentatorTest, ChanceDrawsAmongTheUnlockedAndTheOwnDefault) {
     Saved().commentatorId = 99;
     GameSaveDataManager::OnSaveDataLoaded(*GameSaveDataManager::Instance().currentGameSaveData);
     EXPECT_EQ(Saved().commentatorId, 0);
+}
+
+TEST_F(CommentatorTest, TheFeedTellsTheCodeOfEachGuest) {
+    for (int id : CommentatorManager::GetAllCommentatorsId()) {
+        const std::string& code = CommentatorManager::GetCommentatorInfoById(id).unlockCode;
+        for (const char* language : {"en", "zh-CN", "zh-TW"}) {
+            EXPECT_TRUE(std::ranges::any_of(Language::All(language),
+                                            [&](const auto& text) {
+                                                return text.first.starts_with("Blog.") &&
+                                                       text.second.find(code) != std::string::npos;
+                                            }))
+                << code << " in " << language;
+        }
+    }
 }
 
 TEST_F(CommentatorTest, VideosUnlockEverybodyWhateverElseTheSaveNames) {

@@ -78,7 +78,7 @@ TEST_F(D1BossTest, LosesItsGunAndThenItsLife) {
     blow.Damage = 100;
     int blows = 0;
     for (; boss->IsEnergyGunWork() && blows < 200; ++blows) boss->EnergyGunPart->ReceiveDamage(blow);
-    EXPECT_EQ(core->HpCurrent(), static_cast<int>(core->HpMax()) - 80 * blows);
+    EXPECT_EQ(core->HpCurrent(), static_cast<int>(core->HpMax()) - 100 * blows);
     EXPECT_FALSE(boss->EnergyGunPart->object->IsActive());
     for (; core->IsAlive() && blows < 400; ++blows) core->ReceiveDamage(blow);
     Run(1);

@@ -88,10 +88,14 @@ TEST_F(ChipTest, PassiveChipsAddTheirBuffToAMove) {
         {"Skill_HeJinZhuangJia", "Knocked", "Buff_SuperArmor"},
         {"Skill_KuaiSuQiShen", "GetUp", "Buff_Invincible"},
         {"Skill_ChaiJieJingTong", "Sting", "Buff_ExtraWeakDam"},
+        {"Skill_ChaiJieJingTong", "SwordBuff304", "Buff_ExtraWeakDam"},
         {"Skill_HuanYingShanBi", "Dash", "Buff_Invincible"},
         {"Skill_DaoJuJingTong", "Throw", "Buff_SpeedUpPercent", 1},
+        {"Skill_DaoJuJingTong", "Prop_AddBossHurricanePikeSkill", "Buff_SpeedUpPercent", 1},
+        {"Skill_DaoJuJingTong", "Boss6FlyDiskSkill", "Buff_SpeedUpPercent"},
         {"Skill_LianXuShanBi", "Dash", "Buff_SpeedUpConst"},
         {"Skill_LianJiJingTong", "A5", "Buff_SkillPower"},
+        {"Skill_LianJiJingTong", "SwordBuff314", "Buff_SkillPower"},
         {"Skill_HuanYingFanJi", "Yanfanlianshan0", "Buff_Invincible"},
     };
     for (const auto& c : cases) {

@@ -27,6 +27,7 @@
 #include "skills/player/Action_Performance.h"
 #include "social/fans/FansDisplayController.h"
 #include "swordcasting/BackpackData.h"
+#include "swordcasting/buffs/SwordBuffBase.h"
 #include "tests/core/save/SaveTest.h"
 #include "tests/engine/physics/PhysicsTest.h"
 #include "tests/support/ArenaTest.h"
@@ -173,6 +174,31 @@ TEST_F(PlayerMovesTest, WhereOtherBlowsComeFrom) {
     EXPECT_TRUE(player->IsOnGround());
     EXPECT_FALSE(
         player->ActionManager()->GetAtkActionController()->FindAtkObjWithName("XiaCi")->IsSelecting());
+}
+
+TEST_F(PlayerMovesTest, SetsOfSwordPartsAddTheirBlowsToTheButtons) {
+    const struct {
+        int set;
+        std::vector<int> buttons;
+        const char* blow;
+    } cases[] = {
+        {304, {Dodge, Attack}, "LuoXuanTuCi"},
+        {307, {Jump, Attack}, "XiaCi"},
+        {308, {Jump, Attack}, "ShengLongJian"},
+        {314, {Attack, Attack, Attack, Attack}, "XuanFengHuiZhuan"},
+    };
+    for (const auto& c : cases) {
+        player->BuffManager()->RemoveAllSwordBuff();
+        SwordBuffBase::AddTo(*player, {c.set, SwordBuffInfo::HalfSuit});
+        Run(2);
+        blows.clear();
+        for (int button : c.buttons) {
+            Tap(button);
+            Run(c.set == 307 ? 0.4f : 0.15f);
+        }
+        Run(1);
+        EXPECT_GT(std::ranges::count(blows, c.blow), 0) << c.set;
+    }
 }
 
 TEST_F(PlayerMovesTest, BlowsAndDashesGoWhereTheStickPoints) {

@@ -161,3 +161,16 @@ TEST_F(FansTest, TheRoadFillsUpAndItsFansNoticeThePlayer) {
     for (const FansConfigData* fan : Rules::AllFans()) road->NewFanUnlock(fan->id);
     EXPECT_EQ(road->UnlockedFansList().size(), Rules::AllFans().size());
 }
+
+TEST_F(FansTest, InACrowdWhoeverIsNearestIsVisited) {
+    constexpr int BroughtByTheFirst = 10;
+    for (const FansConfigData* fan : Rules::AllFans()) {
+        if (fan->id != BroughtByTheFirst) Plot().unlockedFansIDList.push_back(fan->id);
+    }
+    Ref<SceneObject> player = MakeFromData(R"({ "tag": "Player", "position": [0, 0, 40] })");
+    Ref<FansDisplayController> road = Instantiate<FansDisplayController>("FansRoad");
+    Frames(1);
+    player->SetPosition(road->UnlockedFansList().front()->object->Position() + Vec3(0, 0, 0.5f));
+    Frames(2);
+    EXPECT_TRUE(Rules::IsUnlocked(BroughtByTheFirst));
+}

@@ -1,11 +1,16 @@
 #include "battle/BattleManager.h"
+#include "core/config/GameConfig.h"
 #include "core/save/BattleTempResourceManager.h"
+#include "core/save/Lists.h"
+#include "engine/data/CsvStreamReader.h"
 #include "engine/ui/controls/Button.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
 #include "frontend/battles/BattleInfoItem.h"
 #include "frontend/battles/BattleInfoListPanel.h"
 #include "frontend/battles/BattleLaunch.h"
 #include "frontend/battles/ChooseBattlePanel.h"
+#include "skills/SkillTypes.h"
+#include "social/blog/MicroblogConfig.h"
 #include "tests/battle/career/CareerTest.h"
 #include "ui/hud/HudHintManager.h"
 
@@ -45,12 +50,14 @@ public:
 }   // namespace
 
 TEST_F(StoryRoadTest, TheMarkersLeadFromTheFirstTalkToTheLastBattle) {
+    std::set<int> news;
     EnterRoom(10);
     ASSERT_TRUE(SitThrough());
     for (int chapter = 1; chapter <= 14; ++chapter) {
         SCOPED_TRACE(chapter);
         while (Goal() != Thing("Lift")) {
             int before = Plot().StoryPlotIndex();
+            news.insert(before);
             ASSERT_EQ(SavedIndex(), before) << "each step is kept";
             Use(Goal());
             ASSERT_TRUE(SitThrough());
@@ -70,6 +77,21 @@ TEST_F(StoryRoadTest, TheMarkersLeadFromTheFirstTalkToTheLastBattle) {
         }
     }
     EXPECT_EQ(Plot().StoryPlotIndex(), 145) << "the last battle has the end";
+
+    ++Plot().GameStoryRound;   // as the credits do
+    EnterRoom(145);
+    news.insert(Plot().NewsIndex());
+    for (const auto& [id, post] : MicroblogConfig::microblogConfigDict()) {
+        bool isOut = Contains(Plot().microblogIDList, id);
+        EXPECT_EQ(isOut, post.postPlotId != MicroblogConfig::PostedByPlayer) << "post " << id;
+    }
+    for (const auto& [id, user] : FollowingUserConfig::followingUserConfigDict())
+        EXPECT_EQ(Contains(Plot().followingUserIDList, id), user.followPlotId != 0) << "user " << id;
+    CsvStreamReader lines = CsvStreamReader::FromAsset(GameConfig::CFG_BUBBLE_CONVERSATION);
+    for (int row = 2; row <= lines.RowCount(); ++row) {
+        auto first = news.lower_bound(lines.Int(row, 2));
+        EXPECT_TRUE(first != news.end() && *first < lines.Int(row, 3)) << lines.Cell(row, 4);
+    }
 }
 
 TEST_F(StoryRoadTest, EveryIndexHasAMarkerAndEveryoneHasSomethingToSay) {
@@ -96,6 +118,22 @@ TEST_F(StoryRoadTest, EveryIndexHasAMarkerAndEveryoneHasSomethingToSay) {
     EXPECT_TRUE(std::ranges::any_of(BackpackData::Instance().GetUsingSkinItemList(),
                                     [](const BackpackItemInfo& part) { return part.itemId == 40122; }))
         << "Tavrek has painted the body green";
+}
+
+TEST_F(StoryRoadTest, WhoVisitsSolderHasAllChipsByTheEnd) {
+    constexpr size_t OfTheStory = 2;
+    for (auto [index, chips] : {std::pair{55, 2u}, {95, 10u}, {145, 20u}}) {
+        EnterRoom(index);
+        ASSERT_TRUE(SitThrough());
+        for (int visit = 0; visit < 2; ++visit) {
+            Use(Thing("Solder"));
+            ASSERT_TRUE(SitThrough());
+        }
+        EXPECT_EQ(Plot().unlockedSkillChips.size(), chips) << index;
+    }
+    EXPECT_GE(Plot().unlockedSkillChips.size() + OfTheStory,
+              GameConfig::skillChipTypeDic(SkillType::Active).size() +
+                  GameConfig::skillChipTypeDic(SkillType::Passive).size());
 }
 
 TEST_F(StoryRoadTest, TheStoryWaitsForTheResultsAndKeepsThem) {
