@@ -7,6 +7,7 @@
 REGISTER_COMPONENT(EquipmentWearing) {
     Field("helmet", &EquipmentWearing::m_DirivaHelmet);
     Field("catEars", &EquipmentWearing::m_CatEarHelmet);
+    Operation("WearCatEars", &EquipmentWearing::WearCatEars);
 }
 
 void EquipmentWearing::OnStart() {
@@ -19,4 +20,9 @@ void EquipmentWearing::CheckCheatModeStatus() { m_DirivaHelmet->SetActive(Battle
 void EquipmentWearing::CheckCatEarStatus() {
     Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
     m_CatEarHelmet->SetActive(save && save->GamePlotData.hasCatEar);
+}
+
+void EquipmentWearing::WearCatEars(bool isOn) {
+    GameSaveDataManager::Instance().currentGameSaveData->GamePlotData.hasCatEar = isOn;
+    CheckCatEarStatus();
 }

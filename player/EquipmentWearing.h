@@ -9,6 +9,7 @@ public:
 
     void CheckCheatModeStatus();
     void CheckCatEarStatus();
+    void WearCatEars(bool isOn);   // and remembers it
 
     void OnStart() override;
 };

@@ -1,3 +1,4 @@
+#include "core/config/L10NManager.h"
 #include "core/save/DateManager.h"
 #include "engine/data/Format.h"
 #include "engine/ui/UI.h"
@@ -39,12 +40,18 @@ public:
     }
 
     void OnStart() override {
+        ShowRewards();
+        L10NManager::OnLanguageChanged.Add(this,
+                                           [this](const std::string&, L10NManager&) { ShowRewards(); });
+    }
+
+private:
+    void ShowRewards() {
         const std::vector<Ref<GetRewardItem>> slots = object->GetAllBelow<GetRewardItem>(Which::All);
         size_t slot = 0;
         for (const auto& [id, count] : rewards) ShowReward(*slots.at(slot++), std::stoi(id), count);
     }
 
-private:
     // A part of a sword stands for the whole sword.
     void ShowReward(GetRewardItem& slot, int id, int count) {
         slot.SetItemInfo(id, count);

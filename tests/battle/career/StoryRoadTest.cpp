@@ -112,6 +112,7 @@ TEST_F(StoryRoadTest, EveryIndexHasAMarkerAndEveryoneHasSomethingToSay) {
             EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled()) << name;
             EXPECT_TRUE(SitThrough()) << name;
         }
+        EXPECT_EQ(Plot().hasCatEar, index == 15) << "Goo lends his ears, and takes them back";
     }
     EXPECT_EQ(Plot().hasPassedSidePlotIndexList.size(), 5u);
     EXPECT_TRUE(std::ranges::any_of(BackpackData::Instance().GetUsingSkinItemList(),

@@ -20,7 +20,7 @@ TEST_F(SaveClocksTest, PlayedSecondsAreCountedWhileTheRecorderIsOn) {
     EXPECT_EQ(PlayTimeRecorder::playTime, 5);
 }
 
-TEST_F(SaveClocksTest, AGameThatRunsForADayGetsWhatTheDayBrings) {
+TEST_F(SaveClocksTest, ADayThatBeginsWhileTheGameRunsBringsItsGifts) {
     Saves().CreateNewSaveData(0);
     int days = 0, tries = 0;
     DateManager::OnNextDayDelayEvent.Add([&] {
@@ -29,10 +29,10 @@ TEST_F(SaveClocksTest, AGameThatRunsForADayGetsWhatTheDayBrings) {
     });
     MakeObject<DateManager>();
     Saves().UseDailyDollMachineChance();
-    Time::Advance(86390);   // without all the frames
-    Frames(1);
+    Service<Dates>().Set(DateTime(2024, 5, 1, 23, 59, 55));
+    Run(4);
     EXPECT_EQ(days, 0);
-    Run(10);
+    Run(3);
     EXPECT_EQ(days, 1);
     EXPECT_EQ(tries, 3);
     DateManager::OnNextDayDelayEvent.Clear();
