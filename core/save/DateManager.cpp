@@ -2,21 +2,24 @@
 
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
+#include "engine/data/DateTime.h"
 #include "engine/services/Dates.h"
 #include "engine/services/Service.h"
 
-#include <utility>
-
 REGISTER_COMPONENT(DateManager) {}
+
+double DateManager::GetRemainTimeSpan(const DateTime& dateTime) {
+    int64_t ticks = dateTime.Ticks() - Service<Dates>().Now().Ticks();
+    return static_cast<double>(ticks) / DateTime::TicksPerSecond;
+}
 
 void DateManager::OnCreate() { StartRoutine(WatchDays()); }
 
-// By the calendar: a telephone stops the game whenever it is put away, and may not end it for weeks.
+// By the clock on the wall: a telephone stops the game whenever it is put away, and may not end it for weeks.
 Routine DateManager::WatchDays() {
-    for (int day = Service<Dates>().Now().DayNumber();;) {
-        co_await RealSeconds(1);
-        const int today = Service<Dates>().Now().DayNumber();
-        if (std::exchange(day, today) == today) continue;
+    while (true) {
+        const DateTime midnight = Service<Dates>().Now().AtHour(0).AddDays(1);
+        while (GetRemainTimeSpan(midnight) > 0) co_await RealSeconds(1);
         GameSaveDataManager& saves = GameSaveDataManager::Instance();
         if (saves.currentGameSaveData) saves.CheckAndUpdateDailyInfo();
         OnNextDayDelayEvent();

@@ -41,8 +41,7 @@ public:
 
     void OnStart() override {
         ShowRewards();
-        L10NManager::OnLanguageChanged.Add(this,
-                                           [this](const std::string&, L10NManager&) { ShowRewards(); });
+        L10NManager::OnLanguageChanged.Add(this, [this](const std::string&, L10NManager&) { ShowRewards(); });
     }
 
 private:

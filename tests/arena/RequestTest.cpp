@@ -319,7 +319,8 @@ TEST_P(HeadPlaceTest, ThePlayerCanJumpOntoTheBoss) {
     Run(1);
     Tap(InputConsts::Jump);
     Input::SetVirtualAxis(InputConsts::Move_Vertical, 1);
-    RunUntil([&] { return Length(Flat(player->Position() - boss->Position())) < 1; }, 1);   // or a neck is in the way
+    RunUntil([&] { return Length(Flat(player->Position() - boss->Position())) < 1; },
+             1);   // or a neck is in the way
     Input::SetVirtualAxis(InputConsts::Move_Vertical, 0);
     Run(1);
     EXPECT_TRUE(standsOnHead);
