@@ -94,10 +94,7 @@ void GameSaveDataManager::MakeDocument() {
     Use(std::make_unique<GameSaveData>());
     PlayTimeRecorder::Begin(0);
     // The table's entries may still carry the results of the save that was played before.
-    for (auto& [id, battle] : GameConfig::BattleInfoDataDic()) {
-        battle->ClearSaveData();
-        if (auto* rush = dynamic_cast<BossRushChallengeData*>(battle.get())) rush->bossKilledCount = 0;
-    }
+    for (auto& [id, battle] : GameConfig::BattleInfoDataDic()) battle->ClearSaveData();
     GamePlotData& plot = Plot();
     plot.ApplyFreeBossChallengeData(GameConfig::BattleInfoDataDic());
     plot.InitUnlockCommentator();

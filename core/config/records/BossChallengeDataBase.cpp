@@ -25,6 +25,11 @@ void BossChallengeDataBase::LoadFromSaveData() {
     OnLoadFromSaveData(*best);
 }
 
+void BossRushChallengeData::ClearSaveData() {
+    BossChallengeDataBase::ClearSaveData();
+    bossKilledCount = 0;
+}
+
 void BossRushChallengeData::OnLoadFromSaveData(const BossCompleteSaveData& saveData) {
     bossKilledCount = saveData.bossKilledCount;
 }

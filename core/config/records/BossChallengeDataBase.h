@@ -40,7 +40,7 @@ public:
     // Takes over the best result of the current save.
     void LoadFromSaveData();
     bool IsLoaded() const { return isLoaded; }
-    void ClearSaveData();
+    virtual void ClearSaveData();
     virtual void OnLoadFromSaveData(const BossCompleteSaveData&) {}
 
 private:
@@ -61,6 +61,8 @@ public:
     std::vector<std::vector<int>> bossIndexList;   // for each stage the battles of which one is drawn
     std::vector<int> bossStatusLevelList;          // of each stage
     int bossKilledCount = 0;                       // in the best run
+
+    void ClearSaveData() override;
 
     void OnLoadFromSaveData(const BossCompleteSaveData& saveData) override;
 };

@@ -82,6 +82,12 @@ TEST_F(SaveSlotsTest, ANewGameKnowsNothingOfTheOneBefore) {
     EXPECT_EQ(best->bossKilledCount, 0);
     EXPECT_EQ(PlayTimeRecorder::playTime, 0);
     EXPECT_EQ(Plot().FindBossCompleteData(-7), nullptr);
+
+    // Nor does a save that is loaded after the way home.
+    auto& kills = static_cast<BossRushChallengeData&>(*rush->second).bossKilledCount;
+    kills = 5;
+    BattleManager::ClearData();
+    EXPECT_EQ(kills, 0);
 }
 
 TEST_F(SaveSlotsTest, AFileThatCannotBeReadStaysAndChangesNothing) {
