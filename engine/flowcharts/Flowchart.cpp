@@ -39,6 +39,7 @@ public:
     explicit Running(FlowBlock& block) : block(block) { block.isRunning = true; }
     ~Running() {
         block.isRunning = block.isStopping = false;
+        block.shown = nullptr;
         ++block.question;
         HideDialogs(block);
     }

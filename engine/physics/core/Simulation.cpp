@@ -110,7 +110,7 @@ struct Simulation::Bullet {
         };
         uint32_t first = layersOf(pair.m_pProxy0), second = layersOf(pair.m_pProxy1);
         bool meet = false;
-        for (int layer = 0; first >> layer; ++layer) {
+        for (int layer = 0; layer < 32; ++layer) {
             if (first >> layer & 1u) meet |= space.MeetingLayers(layer) & second;
         }
         if (meet) {

@@ -155,8 +155,8 @@ static uint32_t Pack(const Color& color, const Color& tint) {
 void UIPainter::Add(const UIMesh& mesh, const Affine& transform, const Color& tint, const ClipArea& clip) {
     if (mesh.triangles.empty() || tint.a <= 0) return;
     if (mesh.picture && picture && mesh.picture != picture) Flush();
+    uint8_t clipNumber = ClipNumber(clip);   // may draw what has come so far, and forget its picture
     if (mesh.picture) picture = mesh.picture;
-    uint8_t clipNumber = ClipNumber(clip);
     auto first = static_cast<uint32_t>(corners.size());
     const Color alphaOnly = White.WithAlpha(tint.a);
     Color lastColor = White;
