@@ -98,12 +98,16 @@ Ref<VirtualCamera> CameraController::CloseUp(int num) const {
     return nullptr;
 }
 
+static std::string EndOfCloseUp(int num) { return "CloseUp" + std::to_string(num); }
+
 void CameraController::ZoomInCameraShortTime(int num, Ref<SceneObject> target, float zoomLastTime) {
     Ref<VirtualCamera> camera = CloseUp(num);
     if (!camera) return;
     camera->follow = target;
     camera->SetEnabled(true);
-    StartRoutine(CommonUtil::DelayDoAction(zoomLastTime, [camera] { camera->SetEnabled(false); }));
+    const std::string end = EndOfCloseUp(num);
+    StopRoutine(end);   // of an earlier one with this camera
+    StartRoutine(CommonUtil::DelayDoAction(zoomLastTime, [camera] { camera->SetEnabled(false); }), end);
 }
 
 void CameraController::ZoomInCameraStillTargetShortTime(int num, Ref<SceneObject> target, Vec3 targetOffset,
@@ -111,6 +115,7 @@ void CameraController::ZoomInCameraStillTargetShortTime(int num, Ref<SceneObject
                                                         std::function<void()> callback) {
     Ref<VirtualCamera> camera = CloseUp(num);
     if (!camera) return;
+    StopRoutine(EndOfCloseUp(num));
     camera->follow = nullptr;   // a close-up before this one may have left somebody
     Vec3 aim = target->Position() + targetOffset;
     camera->object->SetPosition(aim + target->Root()->DirectionToWorld(cameraOffset));
