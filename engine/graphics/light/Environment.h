@@ -32,5 +32,6 @@ public:
     void RefreshReflections();
 
     void OnEnable() override;
+    void OnStart() override { RefreshReflections(); }   // by now the scene's lamps are on
     void OnDisable() override;
 };
