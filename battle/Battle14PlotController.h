@@ -16,6 +16,8 @@ class VirtualCamera;
 // The battle counts as won when the desk breaks. The slime is fought after that, by a player who can't be hurt.
 class Battle14PlotController : public Component {
 public:
+    static inline Ref<Battle14PlotController> instance;
+
     Ref<Flowchart> m_Flowchart;                       // its object is off until the movie begins
     Ref<VirtualCamera> m_TransformToStateTwoCamera;   // circles its parent
     Ref<SceneObject> m_PropGiantRockAutoAttackPrefab;
@@ -55,6 +57,7 @@ public:
     void AwardSword(int swordId);   // all eight parts
     void QuitToHomeScene();
 
+    void OnCreate() override { instance = this; }
     void OnUpdate() override;
 
 private:

@@ -23,6 +23,7 @@ public:
     bool IsDestructible() const override { return Destructible; }
     Ref<UnitBase> GetOwner() override { return Core; }   // what it does counts as the core's
     void HitFly(const Vec3&) override {}                 // it stays on its core
+    void CheckGroundStatus() override {}                 // and never lands
 
     void Damaged(const UnitDamageInfo& info) override;
     void DeadAction() override;

@@ -21,7 +21,7 @@ public:
 static void EndLeases(SceneObject& tree) {
     for (Component* component : tree.Components()) component->EndLease();
     tree.EndLease();
-    for (const Ref<SceneObject>& child : tree.Children()) EndLeases(*child);
+    for (SceneObject* child : tree.ChildList()) EndLeases(*child);
 }
 
 static std::vector<Ref<Pool>> pools;

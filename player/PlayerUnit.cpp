@@ -95,7 +95,7 @@ void PlayerUnit::OnUpdate() {
     UnitBase::OnUpdate();
     if (IsDead()) return;
     RoteToMoveDirection();
-    if (Ref<ActionManagerBase> actions = ActionManager()) {
+    if (Ref<ActionManagerBase> actions = spin.IsOn() ? ActionManager() : nullptr) {
         std::optional<bool> round = spin.Update(SeenYaw(*actions->object), !IsOnGround());
         if (round) PlayerManager::TriggerPlayerEvent(PlayerEventType::RoteOneRound, *round);
     }

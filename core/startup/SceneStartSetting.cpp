@@ -38,9 +38,7 @@ bool SceneStartSetting::IsBattleScene() const {
 }
 
 Ref<Battle14PlotController> SceneStartSetting::FlowchartPlotController() {
-    static Ref<Battle14PlotController> controller;
-    if (!controller) controller = Scenes::Find<Battle14PlotController>();
-    return controller;
+    return Battle14PlotController::instance;
 }
 
 void SceneStartSetting::OnCreate() {

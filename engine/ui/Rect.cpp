@@ -76,7 +76,7 @@ void Rect::Place(const Rect* parent) {
 }
 
 void Rect::PlaceBelow() {
-    for (const Ref<SceneObject>& child : object->Children()) {
+    for (SceneObject* child : object->ChildList()) {
         if (Rect* rect = child->Get<Rect>().Get()) rect->Place(this);
     }
 }

@@ -4,11 +4,12 @@
 #include "swordcasting/entities/SwordBlock.h"
 #include "swordcasting/entities/SwordPart.h"
 
+#include <utility>
+
 REGISTER_COMPONENT(SwordPartIcon) {}
 
 void SwordPartIcon::Show(int id) {
-    partId = id;
-    Rebuild();
+    if (std::exchange(partId, id) != id) Rebuild();
 }
 
 void SwordPartIcon::Build(UIMesh& mesh, const Box& box, float) {

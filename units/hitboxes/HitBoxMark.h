@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Color.h"
 #include "engine/Component.h"
 
 class MeshRenderer;
@@ -24,6 +25,7 @@ private:
 
     Ref<SceneObject> mark;
     Ref<MeshRenderer> area, filling, rim;
+    Color danger, warning;
     Vec3 place{0};   // where the blow falls
     Quat rotation = NoRotation;
 };

@@ -74,6 +74,7 @@ void Label::Read() const {
     if (isRead && readWith == *this) return;
     isRead = true;
     readWith = *this;
+    measuredWidth.reset();
     characters = ReadTags(text, size, tags);
     const_cast<Label*>(this)->Rebuild();
 }
@@ -84,7 +85,11 @@ static const Font& FontOf(const TextStyle& style) { return style.bold ? Font::Bo
 
 Vec2 Label::MeasureText(float width) const {
     Read();
-    return Typesetter(characters, FontOf(*this), width, lineSpacing).Size();
+    if (measuredWidth != width) {   // some are arranged anew in each frame
+        measured = Typesetter(characters, FontOf(*this), width, lineSpacing).Size();
+        measuredWidth = width;
+    }
+    return measured;
 }
 
 // The largest scale of the font sizes at which the text fits, but none below `shrinkTo`.

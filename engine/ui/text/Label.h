@@ -5,6 +5,7 @@
 #include "engine/ui/text/TextTags.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 
 // How a label sets its text. All of it may be changed at any time.
@@ -75,5 +76,7 @@ private:
     mutable int language = 0;
     mutable bool isRead = false;
     mutable TextStyle readWith;
+    mutable std::optional<float> measuredWidth;   // for which `measured` holds
+    mutable Vec2 measured{0};
     mutable std::vector<TextCharacter> characters;
 };
