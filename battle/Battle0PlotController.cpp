@@ -6,7 +6,6 @@
 #include "bosses/UnitPart.h"
 #include "core/config/L10NManager.h"
 #include "core/save/BattleTempResourceManager.h"
-#include "core/save/GameSaveDataManager.h"
 #include "core/scene/BGMControl.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/Scenes.h"
@@ -74,11 +73,6 @@ static FakeConsolePanel& ShowConsole(const std::string& hint) {
 
 static void ShowPauseButton(bool show) {
     TouchControllerManager::instance->ShowButton(TouchControllerManager::ButtonType::EscButton, show);
-}
-
-static void LeaveTutorial() {
-    SceneSwitchManager::LoadScene(SceneType::RestScene,
-                                  [] { PlayerInputManager::SetPlayerActionEnabled(true); });
 }
 
 bool Tutorial::IsFirstRun() { return BattleManager::nextWinPlotID == AfterTutorial; }
@@ -294,18 +288,18 @@ void Tutorial::Victory() {
     Service<Analytics>().Send("BattleWin", "Battle_-1");
     hasFailedBefore = false;
     BattleManager::TempResourceManager().BookWithoutResults();
-    if (!IsFirstRun()) return LeaveTutorial();
+    if (!IsFirstRun()) return SceneSwitchManager::LeaveForRestRoom();
     ShowConsole("VictoryHint")
         .SetAutoSkip(false)
         .SetFadeIn(2)
         .SetSkipTutorialOnHide(true)
-        .SetStartHideCallback(LeaveTutorial);
+        .SetStartHideCallback(SceneSwitchManager::LeaveForRestRoom);
 }
 
 void Tutorial::Failed() {
     hasFailedBefore = true;
     Tween::Kill(Tween::All);
-    IsFirstRun() ? BattleLaunch::Repeat(NOVICE_BOSS_INDEX) : LeaveTutorial();
+    IsFirstRun() ? BattleLaunch::Repeat(NOVICE_BOSS_INDEX) : SceneSwitchManager::LeaveForRestRoom();
 }
 
 void Tutorial::Restart() {

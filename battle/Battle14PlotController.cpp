@@ -8,6 +8,7 @@
 #include "core/save/BattleTempResourceManager.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
+#include "core/save/Lists.h"
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
 #include "engine/cameras/VirtualCamera.h"
@@ -34,8 +35,6 @@
 #include "ui/framework/UIManager.h"
 #include "ui/hud/AudienceCutCamPanel.h"
 #include "ui/hud/HintMessagePanel.h"
-
-#include <algorithm>
 
 REGISTER_COMPONENT(Battle14PlotController) {
     using Self = Battle14PlotController;
@@ -87,7 +86,7 @@ void Battle14PlotController::PlayMovie() {
     PlayerInputManager::SetPlayerActionEnabled(false);
     m_AudienceCheerAudioPlayingId = Sound::Post("Play_Audience_cheer_loop", object);
     m_CurrentBossIndex = BattleManager::instance->CurrentBossIndex();
-    m_CanSkip = WatchedOpenings() && std::ranges::count(*WatchedOpenings(), m_CurrentBossIndex) > 0;
+    m_CanSkip = WatchedOpenings() && Contains(*WatchedOpenings(), m_CurrentBossIndex);
     HintMessagePanel::Instance()->SetSkipHintActive(m_CanSkip);
     for (const Ref<SceneObject>& hidden : MovieStartDeActiveList) hidden->SetActive(false);
     m_Flowchart ? m_Flowchart->object->SetActive(true) : OnMovieEnd();

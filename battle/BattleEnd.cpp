@@ -1,6 +1,7 @@
 // How a battle ends, and what it has brought.
 #include "battle/BattleManager.h"
 #include "battle/roguelike/RoguelikeBuffPanel.h"
+#include "core/save/Lists.h"
 
 #include "arena/audience/AudienceManager.h"
 #include "arena/commentary/CommentaryDesk.h"
@@ -47,11 +48,6 @@ static constexpr float UIFadeTime = 0.5f;
 
 static void HideTouchControls() {
     if (TouchControllerManager::instance) TouchControllerManager::instance->ShowTouchController(false, false);
-}
-
-static void LeaveForRestRoom() {
-    SceneSwitchManager::LoadScene(SceneType::RestScene,
-                                  [] { PlayerInputManager::SetPlayerActionEnabled(true); });
 }
 
 static void CloseGoldGain() {
@@ -231,10 +227,8 @@ void BattleManager::BookFirstWin() {
     const auto* entry = GameConfig::BattleInfoDataDic().Find(currentChallengeId);
     Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
     if (!entry || !save) return;
-    std::vector<int>& passed = save->GamePlotData.passedBattleChallengeIDList;
-    if (std::ranges::find(passed, currentChallengeId) != passed.end()) return;
-    gains.lastGetBasicGold = (*entry)->basicGoldCount;
-    passed.push_back(currentChallengeId);
+    if (AddOnce(save->GamePlotData.passedBattleChallengeIDList, currentChallengeId))
+        gains.lastGetBasicGold = (*entry)->basicGoldCount;
 }
 
 bool BattleManager::HasSwordPartDroped(int id) const {
@@ -314,7 +308,7 @@ Routine BattleManager::BattleWinProgress() {
         hints->ShowFixedMessage(text, FixedLabelType::BottomCenter);
     }
     co_await Until([] { return PlayerInputManager::AnyKeyDown(); });
-    LeaveForRestRoom();
+    SceneSwitchManager::LeaveForRestRoom();
 }
 
 Routine BattleManager::ShowBattleEndGoldGainPanel() {
@@ -353,7 +347,7 @@ Routine BattleManager::BattleLoseProgress() {
     if (!isLoseByBattle10DimensionGate) co_await Seconds(3);
     PostEffectManager::FadeOutVignette(0);
     PostEffectManager::SetGrayscaleEnabled(false);
-    LeaveForRestRoom();
+    SceneSwitchManager::LeaveForRestRoom();
 }
 
 // --- The seconds that are left of the cheering

@@ -23,14 +23,6 @@ REGISTER_COMPONENT(BossCoreBase) {
 
 namespace {
 
-// The whole game runs slower for some real seconds.
-void SlowDown(const char* key, float scale, float seconds) {
-    EngineExtendAPI::ChangeEngineTimeScaleWithDuration(scale, seconds);
-    if (!TimeManager::instance) return;
-    EngineExtendAPI::ChangeTimeScaleWithDuration(TimeManager::instance->GlobalTimeGroup(), key, scale,
-                                                 seconds);
-}
-
 void LookCloser(int camera, Ref<SceneObject> at, float seconds) {
     if (!CameraController::instance) return;
     CameraController::instance->ZoomInCameraShortTime(camera, at, seconds);
@@ -96,13 +88,13 @@ void BossCoreBase::OnUnitPartDead(Ref<UnitPart> part) {
     UnitCore::OnUnitPartDead(part);
     if (!EngineExtensions::IsVisibleOn3DCamera(part->object) || part->SelfKilled) return;
     if (!IsByPlayer(part->LastReceiveDamageInfo)) return;
-    SlowDown(TimeScaleKeyConfig::UNIT_PART_DESTROYED, 0.08f, 0.7f);
+    EngineExtendAPI::SlowDown(TimeScaleKeyConfig::UNIT_PART_DESTROYED, 0.08f, 0.7f);
     LookCloser(1, object, 0.1f);
 }
 
 void BossCoreBase::DeadAction() {
     UnitCore::DeadAction();
     if (!EngineExtensions::IsVisibleOn3DCamera(object)) return;
-    SlowDown(TimeScaleKeyConfig::UNIT_CORE_DEAD, 0.1f, 1);
+    EngineExtendAPI::SlowDown(TimeScaleKeyConfig::UNIT_CORE_DEAD, 0.1f, 1);
     LookCloser(0, object, 0.2f);
 }

@@ -41,6 +41,12 @@ bool Color::Parse(std::string_view text, Color& color) {
     return true;
 }
 
+Color Color::Named(std::string_view text) {
+    Color color;
+    Parse(text, color);
+    return color;
+}
+
 std::string Color::ToHex() const {
     auto byte = [](float part) { return RoundHalfToEven(Clamp01(part) * 255.0f); };
     char text[10];

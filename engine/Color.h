@@ -9,10 +9,12 @@ struct Color {
 
     bool operator==(const Color&) const = default;
     Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
+    Color operator*(const Color& other) const { return {r * other.r, g * other.g, b * other.b, a * other.a}; }
     Color operator*(float factor) const { return {r * factor, g * factor, b * factor, a}; }
 
     // A name of the palette in assets/palette.json, or "#RRGGBB" or "#RRGGBBAA". False when unknown.
     static bool Parse(std::string_view text, Color& color);
+    static Color Named(std::string_view text);   // the same; white when unknown
     std::string ToHex() const;
 
     static Color Lerp(const Color& a, const Color& b, float t);

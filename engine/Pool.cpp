@@ -2,8 +2,6 @@
 
 #include "engine/Templates.h"
 
-#include <algorithm>
-
 // Marks a pooled copy and remembers where it belongs.
 class PoolMember : public Component {
 public:

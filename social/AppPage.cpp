@@ -1,6 +1,5 @@
 #include "social/AppPage.h"
 
-#include "engine/input/Keys.h"
 #include "engine/services/Adverts.h"
 #include "engine/services/Service.h"
 #include "engine/ui/Canvas.h"
@@ -20,19 +19,15 @@
 REGISTER_COMPONENT(ChosenWhenSelected) {}
 
 void ChosenWhenSelected::OnSelect() {
-    if (AppPage::UsesSelection()) Get<Toggle>()->SetOn(true);
+    if (PlayerInputManager::UsesSelection()) Get<Toggle>()->SetOn(true);
 }
 
 bool AppPage::IsPressed(int action) {
     return KorvaleSystem::HasInput() && PlayerInputManager::GetButtonDown(action);
 }
 
-bool AppPage::UsesSelection() {
-    return PlayerInputManager::UseGamepad() || Input::LastController() == Input::Controller::Keyboard;
-}
-
 void AppPage::KeepSelection(const SceneObject& area, Ref<Control> fallback) {
-    if (!UsesSelection() || !fallback || !fallback->IsInteractable()) return;
+    if (!PlayerInputManager::UsesSelection() || !fallback || !fallback->IsInteractable()) return;
     Ref<SceneObject> selected = UI::Selected();
     if (!selected || !selected->IsActiveInHierarchy() || !selected->IsBelow(&area)) fallback->Select();
 }

@@ -12,9 +12,7 @@ class ScrollView;
 namespace AppPage {
 
 bool IsPressed(int action);   // and meant for the page, not for a dialog over it
-// The player moves a selection about, with a pad or the keys, instead of pointing.
-bool UsesSelection();
-// Then something in the area has to be selected. For every frame.
+// Who doesn't point has to have something in the area selected. For every frame.
 void KeepSelection(const SceneObject& area, Ref<Control> fallback);
 // The card that explains a page, once a save. Whether it was shown now.
 bool ShowFirstVisitHint(bool& isFirstTime, const std::string& icon, const std::string& hintKey);

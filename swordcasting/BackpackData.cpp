@@ -54,6 +54,12 @@ static BackpackItemInfo* FindEntry(std::vector<BackpackItemInfo>& entries, int i
 BackpackItemInfo* BackpackData::Find(int id) { return FindEntry(itemInfos, id); }
 const BackpackItemInfo* BackpackData::Find(int id) const { return const_cast<BackpackData*>(this)->Find(id); }
 
+bool BackpackData::HasInAnyColor(int id) const {
+    if (!Skin::IsPartID(id)) return HasItem(id);
+    return std::ranges::any_of(AllSkinColors,
+                               [&](SkinColor color) { return HasItem(Skin::InColor(id, color)); });
+}
+
 int BackpackData::GetItemCount(int id) const {
     const BackpackItemInfo* entry = Find(id);
     return entry ? entry->count : 0;

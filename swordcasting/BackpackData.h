@@ -51,6 +51,7 @@ public:
     BackpackItemInfo* Find(int id);   // none when the player has none
     const BackpackItemInfo* Find(int id) const;
     bool HasItem(int id) const { return Find(id) != nullptr; }
+    bool HasInAnyColor(int id) const;   // a part of a skin; other items have one
     int GetItemCount(int id) const;
     std::vector<BackpackItemInfo> GetUsingSkinItemList() const;   // the parts of the skin that is worn
     std::vector<int> GetBossSwordParts(int bossIndex) const;      // the ids of those that are owned

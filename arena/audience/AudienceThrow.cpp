@@ -7,6 +7,7 @@
 #include "core/config/BattleFieldSize.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
+#include "core/save/Lists.h"
 #include "core/startup/SceneStartSetting.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
@@ -32,7 +33,7 @@ static float ChanceOfDoubleGold() {
     constexpr int GenerousFan = 31;
     constexpr float ByFan = 0.05f, BySkinPart = 0.08f;
     Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
-    bool hasFan = save && std::ranges::count(save->GamePlotData.unlockedFansIDList, GenerousFan) > 0;
+    bool hasFan = save && Contains(save->GamePlotData.unlockedFansIDList, GenerousFan);
     Ref<SkinReplacer> outfit = PlayerUnit::skinReplacer();
     int parts = outfit ? outfit->CountOf(SkinPassiveSkillType::Concentration) : 0;
     return BySkinPart * static_cast<float>(parts) + (hasFan ? ByFan : 0);

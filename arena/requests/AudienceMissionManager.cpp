@@ -11,6 +11,7 @@
 #include "core/config/GameConfig.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
+#include "core/save/Lists.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Log.h"
@@ -68,9 +69,8 @@ float PauseFactor() {
     constexpr float PerSkinPart = 0.2f, ImpatientFan = 0.1f;
     float factor = 1 + PerSkinPart * static_cast<float>(WornSkinParts(SkinPassiveSkillType::Concentration));
     Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
-    bool hasFan =
-        save && std::ranges::count(save->GamePlotData.unlockedFansIDList,
-                                   AudienceMissionManager::REDUCED_MISSION_WAITINGTIME_BY_10_FAN_ID) > 0;
+    bool hasFan = save && Contains(save->GamePlotData.unlockedFansIDList,
+                                   AudienceMissionManager::REDUCED_MISSION_WAITINGTIME_BY_10_FAN_ID);
     return hasFan ? factor - ImpatientFan : factor;
 }
 

@@ -20,6 +20,5 @@ void EmissiveMaterial::ChangeColor(const Color& color) {
 }
 
 void ParticleColorObject::ChangeColor(const Color& color) {
-    const Color& own = AdditiveColor;
-    Get<ParticleSystem>()->color = {color.r * own.r, color.g * own.g, color.b * own.b, color.a * own.a};
+    Get<ParticleSystem>()->color = color * AdditiveColor;
 }

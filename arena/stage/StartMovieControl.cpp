@@ -9,6 +9,7 @@
 #include "bosses/BossControllerBase.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
+#include "core/save/Lists.h"
 #include "engine/Templates.h"
 #include "engine/animation/Animator.h"
 #include "engine/timelines/Timeline.h"
@@ -18,8 +19,6 @@
 #include "ui/framework/UICameraEffectController.h"
 #include "ui/framework/UIManager.h"
 #include "ui/hud/HintMessagePanel.h"
-
-#include <algorithm>
 
 REGISTER_COMPONENT(OpeningShowConfig) { Field("show", &OpeningShowConfig::show); }
 
@@ -61,10 +60,8 @@ void StartMovieControl::PlayMovie() {
 
     m_CurrentBossIndex = BattleManager::instance->CurrentBossIndex();
     m_IsSkipped = false;
-    if (CurrentSave()) {
-        const std::vector<int>& watched = CurrentSave()->GamePlotData.openingAnimeWatchedBossIDList;
-        m_CanSkip = std::ranges::find(watched, m_CurrentBossIndex) != watched.end();
-    }
+    if (CurrentSave())
+        m_CanSkip = Contains(CurrentSave()->GamePlotData.openingAnimeWatchedBossIDList, m_CurrentBossIndex);
     if (m_CanSkip) HintMessagePanel::Instance()->SetSkipHintActive(true);
 }
 
@@ -120,7 +117,5 @@ void StartMovieControl::BringBackObjects() const {
 }
 
 void StartMovieControl::RememberWatched() const {
-    if (!CurrentSave()) return;
-    std::vector<int>& watched = CurrentSave()->GamePlotData.openingAnimeWatchedBossIDList;
-    if (std::ranges::count(watched, m_CurrentBossIndex) == 0) watched.push_back(m_CurrentBossIndex);
+    if (CurrentSave()) AddOnce(CurrentSave()->GamePlotData.openingAnimeWatchedBossIDList, m_CurrentBossIndex);
 }

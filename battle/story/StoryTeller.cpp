@@ -2,9 +2,9 @@
 
 #include "battle/BattleManager.h"
 #include "core/save/BattleTempResourceManager.h"
-#include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/flowcharts/Flowchart.h"
+#include "social/CurrentPlot.h"
 
 #include <algorithm>
 
@@ -16,10 +16,8 @@ REGISTER_COMPONENT(StoryTeller) {
     Operation("Round", &StoryTeller::Round);
 }
 
-static GamePlotData& ToldPlot() { return GameSaveDataManager::Instance().currentGameSaveData->GamePlotData; }
-
 bool StoryTeller::IsCareer() const { return !GameSaveDataManager::Instance().IsTemporary(); }
-int StoryTeller::Round() const { return ToldPlot().GameStoryRound; }
+int StoryTeller::Round() const { return CurrentPlot().GameStoryRound; }
 
 // A step holds until the next one, so that no index is without a marker, wherever a save has come from.
 void StoryTeller::OnCreate() {
@@ -40,7 +38,7 @@ void StoryTeller::OnCreate() {
 const HudHintManager::HudHintInfo* StoryTeller::CurrentStep() const {
     const HudHintManager::HudHintInfo* current = &steps.front();
     for (const auto& step : steps) {
-        if (step.plotId <= ToldPlot().StoryPlotIndex()) current = &step;
+        if (step.plotId <= CurrentPlot().StoryPlotIndex()) current = &step;
     }
     return current;
 }

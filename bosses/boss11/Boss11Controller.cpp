@@ -5,7 +5,6 @@
 #include "bosses/guns/GunBase.h"
 #include "core/config/BattleFieldSize.h"
 #include "core/config/TimeScaleKeyConfig.h"
-#include "core/time/TimeManager.h"
 #include "core/util/CommonUtil.h"
 #include "core/util/EngineExtendAPI.h"
 #include "engine/Random.h"
@@ -95,9 +94,7 @@ void Boss11Controller::BeingHit() {
 
 void Boss11Controller::Stiff() {
     constexpr float Pace = 0.1f, Time = 1;   // real seconds
-    EngineExtendAPI::ChangeEngineTimeScaleWithDuration(Pace, Time);
-    EngineExtendAPI::ChangeTimeScaleWithDuration(TimeManager::instance->GlobalTimeGroup(),
-                                                 TimeScaleKeyConfig::BOSS_11_STIFF, Pace, Time);
+    EngineExtendAPI::SlowDown(TimeScaleKeyConfig::BOSS_11_STIFF, Pace, Time);
     if (CameraController::instance) CameraController::instance->ZoomInCameraShortTime(0, object, Time);
     BaseAnimator->SetFloat("TransferState", static_cast<float>(++currentTransferState));
     SetAnimatorTrigger("Stiff");

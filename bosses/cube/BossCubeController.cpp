@@ -7,7 +7,6 @@
 #include "bosses/cube/BossCubeSingleCubeAttack.h"
 #include "core/config/BattleFieldSize.h"
 #include "core/config/TimeScaleKeyConfig.h"
-#include "core/time/TimeManager.h"
 #include "core/util/EngineExtendAPI.h"
 #include "engine/Log.h"
 #include "engine/graphics/models/MeshRenderer.h"
@@ -130,9 +129,7 @@ Ref<PickableProp> BossCubeController::BreakOff(int index) {
 void BossCubeController::FeelBreak(const char* timeScaleKey) {
     constexpr float Scale = 0.3f, Duration = 0.1f;
     if (CameraController::instance) CameraController::instance->DoShake(0.5f, Duration);
-    EngineExtendAPI::ChangeEngineTimeScaleWithDuration(Scale, Duration);
-    EngineExtendAPI::ChangeTimeScaleWithDuration(TimeManager::instance->GlobalTimeGroup(), timeScaleKey,
-                                                 Scale, Duration);
+    EngineExtendAPI::SlowDown(timeScaleKey, Scale, Duration);
     Sound::Post("Play_BOSS_Cube_CubeBreak", object);
 }
 

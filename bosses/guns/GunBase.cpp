@@ -2,6 +2,7 @@
 
 #include "core/config/GameConfig.h"
 #include "core/time/AdvanceTimeComponent.h"
+#include "core/util/EngineExtendAPI.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/sound/Sound.h"
@@ -55,12 +56,6 @@ REGISTER_COMPONENT(GunBase) {
     Field("endTime", &GunBase::EndActionLastTime);
     Operation("StartFire", &GunBase::StartFire);
     Operation("StopFire", &GunBase::StopFire);
-}
-
-static void BeginAnew(Ref<SceneObject> effect) {
-    if (!effect) return;
-    effect->SetActive(false);
-    effect->SetActive(true);
 }
 
 void GunBase::OnStart() {
@@ -139,7 +134,7 @@ void GunBase::Prepare() {
             effect->object->LookAt(Position() + object->Forward());
         }
     }
-    BeginAnew(GunStartFxReActive);
+    if (GunStartFxReActive) EngineExtendAPI::ReActive(GunStartFxReActive);
     Sound::Post(gunPrepareAudio, object);
 }
 
@@ -158,7 +153,7 @@ Ref<BulletBase> GunBase::FireOneRoundBulletNow(bool limitOneBullet) {
 }
 
 void GunBase::FireBullectEffect() {
-    BeginAnew(ShootFxReActive);
+    if (ShootFxReActive) EngineExtendAPI::ReActive(ShootFxReActive);
     if (ShootPosEffectType.empty()) return;
     Ref<EffectBase> effect = EffectFactory::CreateEffect(ShootPosEffectType);
     if (!effect) return;

@@ -6,7 +6,6 @@
 #include "bosses/quickdraw/J1BossActionManager.h"
 #include "bosses/quickdraw/J1BossCore.h"
 #include "core/config/TimeScaleKeyConfig.h"
-#include "core/time/TimeManager.h"
 #include "core/util/CommonUtil.h"
 #include "core/util/EngineExtendAPI.h"
 #include "engine/Random.h"
@@ -222,9 +221,7 @@ Routine J1BossDuel::DelayEndDuel(float delayTime) {
 
 void J1BossDuel::SlowerCamera(float time) {
     constexpr float Slow = 0.2f, PulledBack = -6;
-    EngineExtendAPI::ChangeEngineTimeScaleWithDuration(Slow, time);
-    EngineExtendAPI::ChangeTimeScaleWithDuration(TimeManager::instance->GlobalTimeGroup(),
-                                                 TimeScaleKeyConfig::BOSS_J1_DUEL, Slow, time);
+    EngineExtendAPI::SlowDown(TimeScaleKeyConfig::BOSS_J1_DUEL, Slow, time);
     if (!_hasBossShootInDuel) return;
     Vec3 offset = AimingBody()->offset;
     m_OriginalOffset = offset;

@@ -29,13 +29,7 @@ public:
 };
 
 // A belt or a gun, which is gone when it has broken.
-class BTypeBossPart : public UnitPart {
-public:
-    void DeadAction() override {
-        UnitPart::DeadAction();
-        object->SetActive(false);
-    }
-};
+class BTypeBossPart : public BossUnitPart {};
 
 REGISTER_COMPONENT(BTypeBossCore) {}
 REGISTER_COMPONENT(BTypeBossPart) {}

@@ -11,6 +11,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/ui/Canvas.h"
 #include "frontend/LoadingPanel.h"
+#include "player/input/PlayerInputManager.h"
 #include "ui/framework/UIManager.h"
 
 REGISTER_ENUM(SceneType) {
@@ -52,6 +53,10 @@ void SceneSwitchManager::LoadScene(SceneType sceneType, std::function<void()> ca
     if (!MayLoad(NameOf(sceneType))) return;
     LastLoadSceneType = sceneType;
     LoadScene(NameOf(sceneType), std::move(callback));
+}
+
+void SceneSwitchManager::LeaveForRestRoom() {
+    LoadScene(SceneType::RestScene, [] { PlayerInputManager::SetPlayerActionEnabled(true); });
 }
 
 void SceneSwitchManager::LoadBattleScene(int bossIndex, std::function<void()> callback) {

@@ -17,6 +17,7 @@ class SceneSwitchManager {
 public:
     static void LoadScene(const std::string& sceneName, std::function<void()> callback = {});
     static void LoadScene(SceneType sceneType, std::function<void()> callback = {});
+    static void LeaveForRestRoom();   // where the player may move at once
     // The arena with the scene of this boss added to it.
     static void LoadBattleScene(int bossIndex, std::function<void()> callback = {});
 

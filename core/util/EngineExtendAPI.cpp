@@ -89,6 +89,12 @@ void ChangeEngineTimeScaleWithDuration(float newTimeScale, float duration) {
     CoroutineHelper::FastStartCoroutine(CommonUtil::DelayDoActionWithRealTimeCoroutine(duration, restore));
 }
 
+void SlowDown(const std::string& timeScaleKey, float scale, float seconds) {
+    ChangeEngineTimeScaleWithDuration(scale, seconds);
+    if (TimeManager::instance)
+        ChangeTimeScaleWithDuration(TimeManager::instance->GlobalTimeGroup(), timeScaleKey, scale, seconds);
+}
+
 // --- Scene objects
 
 void Reset(Ref<SceneObject> object) { object->SetLocalPose(Zero, NoRotation, One); }

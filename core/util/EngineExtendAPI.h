@@ -42,6 +42,8 @@ void ChangeTimeScaleWithDuration(Ref<TimeManager> timeManager, const std::string
                                  const std::string& timeScaleKey, float newTimeScale, float duration);
 // The same for the engine's clock, which then runs at full speed again. A pause lasts through both.
 void ChangeEngineTimeScaleWithDuration(float newTimeScale, float duration);
+// Both, for everything there is.
+void SlowDown(const std::string& timeScaleKey, float scale, float seconds);
 
 // --- Scene objects
 void Reset(Ref<SceneObject> object);   // onto its parent, unturned, at scale 1

@@ -3,9 +3,9 @@
 #include "core/templates/AssetProvider.h"
 #include "engine/data/Format.h"
 #include "engine/graphics/Camera.h"
-#include "engine/graphics/Drawable.h"
 #include "engine/graphics/Texture.h"
 #include "engine/graphics/models/MeshRenderer.h"
+#include "engine/graphics/models/Models.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/text/Label.h"
 #include "props/PickableProp.h"
@@ -15,12 +15,7 @@
 namespace EngineExtensions {
 
 Bounds GetBounds(Ref<SceneObject> object) {
-    std::vector<Ref<Drawable>> drawables = object->GetAllBelow<Drawable>();
-    if (drawables.empty()) return {object->Position(), Zero};
-    Bounds bounds = drawables[0]->WorldBounds();
-    for (const Ref<Drawable>& drawable : drawables) {
-        if (drawable->IsBody()) bounds.Include(drawable->WorldBounds());
-    }
+    const Bounds bounds = Models::BoundsOf(*object);
     // Particles that have not begun yet take no room.
     return bounds.IsEmpty() ? Bounds{object->Position(), Zero} : bounds;
 }

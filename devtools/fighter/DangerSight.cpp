@@ -17,14 +17,8 @@ namespace {
 constexpr float SmallestMark = 1;     // units across
 constexpr float HighestMark = 0.6f;   // above the ground
 
-Color Named(const char* name) {
-    Color color;
-    Color::Parse(name, color);
-    return color;
-}
-
 bool IsColorOfDanger(const Color& color) {
-    static const Color warning = Named("warning"), danger = Named("danger");
+    static const Color warning = Color::Named("warning"), danger = Color::Named("danger");
     auto isLike = [&](const Color& other) {
         return std::abs(color.r - other.r) + std::abs(color.g - other.g) + std::abs(color.b - other.b) < 0.2f;
     };

@@ -4,6 +4,7 @@
 #include "engine/graphics/Context.h"
 #include "engine/graphics/Shader.h"
 #include "engine/graphics/Texture.h"
+#include "engine/graphics/screen/FullScreen.h"
 #include "engine/runtime/Systems.h"
 
 #include <epoxy/gl.h>
@@ -16,18 +17,7 @@ std::unique_ptr<Shader> copy;
 bool screenWanted = true;
 
 void ShowScreen() {
-    static const char* const copyVertex = R"(
-        out vec2 place;
-        void main() {
-            place = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0;
-            gl_Position = vec4(place * 2.0 - 1.0, 0.0, 1.0);
-        })";
-    static const char* const copyFragment = R"(
-        uniform sampler2D picture;
-        in vec2 place;
-        out vec4 color;
-        void main() { color = texture(picture, place); })";
-    if (!copy) copy = std::make_unique<Shader>("copy", copyVertex, copyFragment);
+    if (!copy) copy = FullScreen::MakeShader("copy", "void main() { color = texture(picture, place); }");
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glViewport(0, 0, Width(), Height());
     glDisable(GL_BLEND);

@@ -1,13 +1,11 @@
 #include "engine/graphics/Picture.h"
 
 #include "engine/Log.h"
+#include "engine/data/Files.h"
 #include "engine/runtime/DataFile.h"
 
 #include <stb_image.h>
 #include <stb_image_write.h>
-
-#include <cstdio>
-#include <fstream>
 
 Picture Picture::Decode(const void* data, size_t size) {
     Picture picture;
@@ -41,12 +39,5 @@ std::vector<uint8_t> Picture::Encode() const {
 
 bool Picture::Save(const std::string& fullPath) const {
     std::vector<uint8_t> bytes = Encode();
-    std::string temporary = fullPath + ".new";
-    std::ofstream file(temporary, std::ios::binary);
-    file.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-    file.close();
-    if (file && std::rename(temporary.c_str(), fullPath.c_str()) == 0) return true;
-    std::remove(temporary.c_str());
-    Log::Error(fullPath, ": the picture can't be written");
-    return false;
+    return Files::Write(fullPath, std::string(bytes.begin(), bytes.end()));
 }

@@ -1,12 +1,11 @@
 #include "frontend/archive/DataItems.h"
 
+#include "core/save/Lists.h"
 #include "engine/ui/controls/Toggle.h"
 #include "player/input/PlayerInputManager.h"
 #include "social/CurrentPlot.h"
 #include "social/KorvaleSystem.h"
 #include "ui/newable/NewableItem.h"
-
-#include <algorithm>
 
 REGISTER_COMPONENT(DataItem) {}
 REGISTER_COMPONENT(DataTypeItem) {}
@@ -21,7 +20,7 @@ void DataItem::SetData(const MatchData& data) {
 }
 
 bool DataItem::IsLocked() const {
-    return !m_Data.initUnlockState && std::ranges::count(CurrentPlot().unlockedDataIds, m_Data.id) == 0;
+    return !m_Data.initUnlockState && !Contains(CurrentPlot().unlockedDataIds, m_Data.id);
 }
 
 void DataItem::RefreshNewMark() {

@@ -4,6 +4,7 @@
 #include "core/config/records/BossChallengeDataBase.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
+#include "core/save/Lists.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Log.h"
 #include "engine/data/Format.h"
@@ -13,8 +14,7 @@
 #include "engine/ui/text/Label.h"
 #include "frontend/battles/BattleInfoListPanel.h"
 #include "online/TencentEGameGiftManager.h"
-
-#include <algorithm>
+#include "player/input/PlayerInputManager.h"
 
 REGISTER_COMPONENT(BattleInfoItem) {
     Field("toggle", &BattleInfoItem::toggle);
@@ -108,7 +108,7 @@ void BattleInfoItem::UpdateUi() {
     displayStatus = CheckBattleTypeAndUnLockCondition();
     if (_parentPanel->unlockAllBattle) displayStatus = DisplayStatus::UnlockedInfo;
     object->SetActive(IsListed());
-    bool isSeen = std::ranges::count(save.GamePlotData.oldBattleList, challengeData->challengeId) > 0;
+    bool isSeen = Contains(save.GamePlotData.oldBattleList, challengeData->challengeId);
     SetNew(IsListed() && IsUnlocked() && !isSeen && BossIndex() != 0);
 
     int face = BossIndex() == BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX ? -1 : BossIndex();
@@ -143,12 +143,11 @@ void BattleInfoItem::SetNew(bool isNew) {
 
 void BattleInfoItem::UpdateNewPropertyToFalse() {
     if (!IsUnlocked()) return;
-    std::vector<int>& seen = ListedSave().GamePlotData.oldBattleList;
-    if (!std::ranges::count(seen, challengeData->challengeId)) seen.push_back(challengeData->challengeId);
+    AddOnce(ListedSave().GamePlotData.oldBattleList, challengeData->challengeId);
     SetNew(false);
 }
 
 void BattleInfoItem::OnSelect() {
     UpdateNewPropertyToFalse();
-    if (BattleInfoListPanel::IsSteeredByButtons()) toggle->SetOn(true);
+    if (PlayerInputManager::UsesSelection()) toggle->SetOn(true);
 }

@@ -9,6 +9,7 @@
 #include "engine/ui/controls/ToggleGroup.h"
 #include "frontend/battles/BattleInfoItem.h"
 #include "frontend/battles/ChooseBattlePanel.h"
+#include "player/input/PlayerInputManager.h"
 #include "ui/selection/ScrollRectElementLocator.h"
 
 #include <algorithm>
@@ -20,11 +21,6 @@ REGISTER_COMPONENT(BattleInfoListPanel) {
 }
 
 static bool IsEntryShown(const Ref<BattleInfoItem>& item) { return item->object->IsActive(); }
-
-bool BattleInfoListPanel::IsSteeredByButtons() {
-    return Input::LastController() == Input::Controller::Gamepad ||
-           Input::LastController() == Input::Controller::Keyboard;
-}
 
 bool BattleInfoListPanel::CheckAvailable() const {
     return unlockAllBattle || std::ranges::any_of(m_BattleInfoItemList, IsEntryShown);
@@ -116,6 +112,6 @@ void BattleInfoListPanel::OnEnable() {
 }
 
 void BattleInfoListPanel::RefreshGamepadStatus() {
-    if (!IsRunning() || !IsSteeredByButtons() || !CurrentSelectedItem) return;
+    if (!IsRunning() || !PlayerInputManager::UsesSelection() || !CurrentSelectedItem) return;
     if (CurrentSelectedItem->toggle->IsInteractable()) CurrentSelectedItem->toggle->Select();
 }

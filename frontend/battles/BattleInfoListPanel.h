@@ -23,7 +23,6 @@ public:
     bool unlockAllBattle = false;   // for developers
     Ref<BattleInfoItem> CurrentSelectedItem;
 
-    static bool IsSteeredByButtons();   // a gamepad or the keyboard, whose selection chooses
     const std::vector<Ref<BattleInfoItem>>& Items() const { return m_BattleInfoItemList; }
     bool CheckAvailable() const;   // it shows any battle
 

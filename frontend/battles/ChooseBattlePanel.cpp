@@ -1,7 +1,6 @@
 #include "frontend/battles/ChooseBattlePanel.h"
 
 #include "battle/BattleScoreChecker.h"
-#include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Log.h"
 #include "engine/Timers.h"
@@ -19,6 +18,7 @@
 #include "online/RankingPanel.h"
 #include "online/TencentEGameGiftManager.h"
 #include "player/input/PlayerInputManager.h"
+#include "social/CurrentPlot.h"
 #include "swordcasting/BackpackData.h"
 #include "ui/hud/HintMessagePanel.h"
 #include "ui/widgets/ScenePicture.h"
@@ -58,9 +58,6 @@ using ListType = BossChallengeDataBase::BattleType;
 
 static constexpr int FinalBoss = BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX;
 
-static GamePlotData& ChoosersPlot() {
-    return GameSaveDataManager::Instance().currentGameSaveData->GamePlotData;
-}
 static std::string PanelKey(const std::string& name) { return "ChooseBattlePanel." + name; }
 
 void ChooseBattlePanel::OnAwake() {
@@ -115,7 +112,7 @@ void ChooseBattlePanel::UnlockAllBattle() {
 // Boss rushes are for those who have seen the end, and for streamers.
 bool ChooseBattlePanel::IsListOpen(size_t list) const {
     if (lists[list]->unlockAllBattle) return true;
-    bool mayRush = ChoosersPlot().GameStoryRound >= 2 || !TencentEGameGiftManager::AnchorId().empty();
+    bool mayRush = CurrentPlot().GameStoryRound >= 2 || !TencentEGameGiftManager::AnchorId().empty();
     return lists[list]->CheckAvailable() && (lists[list]->battleToggleType != ListType::BossRush || mayRush);
 }
 

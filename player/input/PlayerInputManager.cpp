@@ -39,6 +39,9 @@ void PlayerInputManager::OnControllerChanged(Input::Controller) {
 // The engine takes input from its first frame on.
 bool PlayerInputManager::IsReady() { return true; }
 bool PlayerInputManager::UseGamepad() { return Input::LastController() == Input::Controller::Gamepad; }
+bool PlayerInputManager::UsesSelection() {
+    return UseGamepad() || Input::LastController() == Input::Controller::Keyboard;
+}
 
 // --- Actions
 

@@ -17,7 +17,8 @@ public:
     InputButtonDescriptionConfig buttonDescriptionConfig;
 
     static bool IsReady();
-    static bool UseGamepad();   // the last active controller is one
+    static bool UseGamepad();      // the last active controller is one
+    static bool UsesSelection();   // a pad or the keys move a selection about, instead of a pointer
 
     // Panels, plots and dialogs freeze the player and the UI with these.
     static bool PlayerActionEnabled();

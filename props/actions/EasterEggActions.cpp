@@ -32,9 +32,7 @@ void PropAction_EasterEggMushroom::DoActionToUnit(Ref<UnitBase> actionUnit) {
     constexpr float Pace = 0.3f, SlowFor = 0.3f;
     Ref<PlayerUnit> player = PlayerUnit::Current();
     Sound::Post("Play_Prop_Mushroom", actionUnit->object);
-    EngineExtendAPI::ChangeEngineTimeScaleWithDuration(Pace, SlowFor);
-    EngineExtendAPI::ChangeTimeScaleWithDuration(TimeManager::instance->GlobalTimeGroup(),
-                                                 TimeScaleKeyConfig::PROP_MUSHROOM, Pace, SlowFor);
+    EngineExtendAPI::SlowDown(TimeScaleKeyConfig::PROP_MUSHROOM, Pace, SlowFor);
     if (CameraController::instance)
         CameraController::instance->ZoomInCameraShortTime(0, player->object, 0.08f);
     player->object->GetOrAdd<MushroomGrowth>()->Grow(1 + AddValue, eatMushroomEffectPrefab);

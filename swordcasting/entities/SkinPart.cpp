@@ -69,12 +69,8 @@ std::vector<BackpackItemInfo> SkinPart::GenerateRandomSkinPartsByTypeAndColor(Sk
 
 std::optional<BackpackItemInfo> SkinPart::GenerateRandomSkinPartWithWeight() {
     std::vector<int> candidates = ItemRepertory::GetItemIds(ItemType::SkinPart);
-    std::erase_if(candidates, [](int id) {
-        auto isOwnedIn = [id](SkinColor color) {
-            return BackpackData::Instance().HasItem(Skin::InColor(id, color));
-        };
-        return !MayComeByChance(id) || std::ranges::any_of(AllSkinColors, isOwnedIn);
-    });
+    std::erase_if(candidates,
+                  [](int id) { return !MayComeByChance(id) || BackpackData::Instance().HasInAnyColor(id); });
     if (candidates.empty()) {
         Log::Info("无可生成的皮肤");
         return {};

@@ -51,13 +51,6 @@ static bool IsConsumable(int itemId) {
     return itemId == BackpackData::FIRST_AID_KIT_ID || itemId == BackpackData::NANO_PAINT_ID;
 }
 
-static bool IsOwnedInAnyColor(int itemId) {
-    const BackpackData& backpack = BackpackData::Instance();
-    if (!Skin::IsPartID(itemId)) return backpack.HasItem(itemId);
-    return std::ranges::any_of(
-        AllSkinColors, [&](SkinColor color) { return backpack.HasItem(Skin::InColor(itemId, color)); });
-}
-
 void NewShopPanel::OnAwake() {
     uiType.UIForms_Type = UIFormType::PopUp;
     willHideTouchController = true;
@@ -118,7 +111,8 @@ std::vector<int> NewShopPanel::OfferedItems() const {
     if (!BackpackData::Instance().HasItem(Membership)) return {Membership};
     if (unlockAllItems) return shopConfigData->All();
     std::vector<int> ids = shopConfigData->OfferedAt(CurrentPlot().StoryPlotIndex());
-    std::erase_if(ids, [](int id) { return !IsConsumable(id) && IsOwnedInAnyColor(id); });
+    std::erase_if(ids,
+                  [](int id) { return !IsConsumable(id) && BackpackData::Instance().HasInAnyColor(id); });
     return ids;
 }
 
@@ -144,7 +138,7 @@ void NewShopPanel::ForceSelectShopItem(int index) {
     if (allShopItemList.empty()) return SetCurrentSelectShopItem(nullptr);
     Ref<ShopItem> item = allShopItemList[std::min(static_cast<size_t>(index), allShopItemList.size() - 1)];
     item->Get<Toggle>()->SetOnSilently(true);
-    if (AppPage::UsesSelection()) item->Get<Toggle>()->Select();
+    if (PlayerInputManager::UsesSelection()) item->Get<Toggle>()->Select();
     SetCurrentSelectShopItem(item);
 }
 
@@ -178,7 +172,7 @@ void NewShopPanel::OnGoldChanged(int gold) {
 }
 
 void NewShopPanel::ConfirmWatchAd() {
-    auto reward = [] { BackpackData::Instance().SetVoucher(BackpackData::Instance().Voucher() + 1); };
+    auto reward = [] { BackpackData::Instance().AddVoucher(1); };
     ConfirmWatchAdPanel::Offer(AdVideoType::Voucher, reward,
                                {.content = "ConfirmPanel.WatchAd.GetVoucher.Desc"});
 }

@@ -1,7 +1,6 @@
 #include "swordcasting/ui/SwordUIItem.h"
 
 #include "engine/data/Format.h"
-#include "engine/input/Keys.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
@@ -41,7 +40,5 @@ void SwordUIItem::SetInfo(const BackpackItemInfo& info) {
 
 // A pointer selects what it merely drags the list by.
 void SwordUIItem::OnSelect() {
-    if (PlayerInputManager::UseGamepad() || Input::LastController() == Input::Controller::Keyboard) {
-        Get<Toggle>()->SetOn(true);
-    }
+    if (PlayerInputManager::UsesSelection()) Get<Toggle>()->SetOn(true);
 }

@@ -101,8 +101,7 @@ Routine FakeConsolePanel::Open() {
 // The arena still counts as loading in its first moments, and would not be left then.
 static Routine GoToRestRoom() {
     co_await Until([] { return !SceneSwitchManager::IsLoadingScene(); });
-    SceneSwitchManager::LoadScene(SceneType::RestScene,
-                                  [] { PlayerInputManager::SetPlayerActionEnabled(true); });
+    SceneSwitchManager::LeaveForRestRoom();
 }
 
 void FakeConsolePanel::LeadPastTutorial() {

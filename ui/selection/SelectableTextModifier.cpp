@@ -21,8 +21,6 @@ REGISTER_COMPONENT(SelectableTextModifier) {
     Field("scale", &SelectableTextModifier::scale);
 }
 
-static Color Times(const Color& a, const Color& b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
-
 void SelectableTextModifier::OnCreate() {
     control = Get<Control>();
     if (!label && control) label = control->Caption();
@@ -46,10 +44,10 @@ void SelectableTextModifier::Paint(const Color& text, const Color& outline) {
     auto choose = [&](const Color& disabled, const Color& wanted, const Color& on) {
         return !IsInteractable() ? disabled : IsOn() ? on : wanted;
     };
-    if (useTextColor) label->color = choose(Times(disabledColor, originalColor), text, selectedColor);
+    if (useTextColor) label->color = choose(disabledColor * originalColor, text, selectedColor);
     if (useOutlineColor) {
         label->outlineColor =
-            choose(Times(disabledOutlineColor, originalOutlineColor), outline, selectedOutlineColor);
+            choose(disabledOutlineColor * originalOutlineColor, outline, selectedOutlineColor);
     }
 }
 
@@ -69,15 +67,15 @@ void SelectableTextModifier::ResetLook() {
 void SelectableTextModifier::OnPointerDown(const PointerEvent&) {
     if (!IsInteractable()) return;
     Place(offset, scale);
-    Paint(Times(pressedColor, originalColor), Times(pressedOutlineColor, originalOutlineColor));
+    Paint(pressedColor * originalColor, pressedOutlineColor * originalOutlineColor);
 }
 
 void SelectableTextModifier::OnPointerUp(const PointerEvent&) { Place({0, 0}, 1); }
 
 void SelectableTextModifier::OnPointerEnter(const PointerEvent& event) {
     if (!IsInteractable()) return;
-    Paint(Times(event.isHeld ? pressedColor : highlightedColor, originalColor),
-          Times(event.isHeld ? pressedOutlineColor : highlightedOutlineColor, originalOutlineColor));
+    Paint((event.isHeld ? pressedColor : highlightedColor) * originalColor,
+          (event.isHeld ? pressedOutlineColor : highlightedOutlineColor) * originalOutlineColor);
 }
 
 void SelectableTextModifier::OnPointerExit(const PointerEvent&) {
@@ -86,5 +84,5 @@ void SelectableTextModifier::OnPointerExit(const PointerEvent&) {
 
 void SelectableTextModifier::OnSelect() {
     Place(offset, scale);
-    Paint(Times(highlightedColor, originalColor), Times(highlightedOutlineColor, originalOutlineColor));
+    Paint(highlightedColor * originalColor, highlightedOutlineColor * originalOutlineColor);
 }

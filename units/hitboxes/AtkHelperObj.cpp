@@ -3,6 +3,7 @@
 #include "battle/BattleManager.h"
 #include "core/config/GameConfig.h"
 #include "core/config/TimeScaleKeyConfig.h"
+#include "core/util/EngineExtendAPI.h"
 #include "engine/Log.h"
 #include "engine/sound/Sound.h"
 #include "player/input/PlayerInputManager.h"
@@ -139,10 +140,7 @@ void AtkHelperObj::DoWork() {
     GenerateUniqueDamageID();
     masterController->OnAtkHelperSelectStart(this);
     OnAtkHelperObjSelectedStartEvent();
-    if (OneShotEffect) {
-        OneShotEffect->SetActive(false);
-        OneShotEffect->SetActive(true);
-    }
+    if (OneShotEffect) EngineExtendAPI::ReActive(OneShotEffect);
     beginSound = Sound::Post(attackBeginAudio, object);
     selector->StartRun();
 }

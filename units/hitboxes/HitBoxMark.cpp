@@ -10,12 +10,6 @@ REGISTER_COMPONENT(HitBoxMark) {
     Field("wallDistance", &HitBoxMark::wallDistance);
 }
 
-static Color PaletteColor(const char* name) {
-    Color color;
-    Color::Parse(name, color);
-    return color;
-}
-
 // Around the middle of the shape, so that it can grow from there.
 static MeshPointer AreaOf(const GroundShape& shape) {
     MeshBuilder builder;
@@ -55,6 +49,8 @@ Ref<MeshRenderer> HitBoxMark::AddLayer(const char* name, float alpha) {
 }
 
 void HitBoxMark::Make() {
+    danger = Color::Named("danger");
+    warning = Color::Named("warning");
     mark = SceneObject::New("Mark", object);
     mark->SetActive(false);
     area = AddLayer("Area", 0.3f);
@@ -92,7 +88,7 @@ void HitBoxMark::Show(float filled) {
     filling->object->SetLocalScale(Clamp(filled, 0.01f, 1));
     for (const Ref<MeshRenderer>& layer : {area, filling, rim}) {
         bool isRed = filled >= 1 || layer == rim;
-        layer->SetColor(PaletteColor(isRed ? "danger" : "warning").WithAlpha(layer->Alpha()));
+        layer->SetColor((isRed ? danger : warning).WithAlpha(layer->Alpha()));
     }
 }
 

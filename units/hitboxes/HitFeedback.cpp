@@ -1,6 +1,5 @@
 #include "units/hitboxes/HitFeedback.h"
 
-#include "core/time/TimeManager.h"
 #include "core/util/EngineExtendAPI.h"
 #include "player/camera/CameraController.h"
 #include "units/UnitBase.h"
@@ -16,11 +15,7 @@ void Shake(const ShakeParams& shake, float sizeFactor, float extraDuration) {
 
 void Zoom(const ZoomParams& zoom, Ref<UnitBase> target, const std::string& timeScaleKey) {
     if (!zoom.active || target->IsDead()) return;   // a death has a slow motion of its own
-    EngineExtendAPI::ChangeEngineTimeScaleWithDuration(zoom.targetTimeScale, zoom.timeScaleDuration);
-    if (TimeManager::instance) {
-        EngineExtendAPI::ChangeTimeScaleWithDuration(TimeManager::instance->GlobalTimeGroup(), timeScaleKey,
-                                                     zoom.targetTimeScale, zoom.timeScaleDuration);
-    }
+    EngineExtendAPI::SlowDown(timeScaleKey, zoom.targetTimeScale, zoom.timeScaleDuration);
     if (CameraController::instance) {
         CameraController::instance->ZoomInCameraShortTime(static_cast<int>(zoom.cameranum), target->object,
                                                           zoom.zoomDuration);

@@ -51,9 +51,7 @@ void GalleryTour::LeaveAfterimages() {
         image->object->SetRotation(runner->Rotation());
         image->SetMesh(pose);
         image->SetShader("Afterimage");
-        Color color;
-        Color::Parse("energy", color);
-        image->SetColor(color.WithAlpha(0.8f - 0.15f * static_cast<float>(i)));
+        image->SetColor(Color::Named("energy").WithAlpha(0.8f - 0.15f * static_cast<float>(i)));
     }
 }
 
@@ -67,9 +65,7 @@ void GalleryTour::MergeBlocks() {
         block->object->SetLocalPosition(Vec3(x, y, z) * 0.2f);
         block->SetMesh("roundedBox");
         block->SetSize(Vec3(0.2f));
-        Color color;
-        Color::Parse(colors[(x / 3 + y / 3 + z) % 4], color);
-        block->SetColor(color);
+        block->SetColor(Color::Named(colors[(x / 3 + y / 3 + z) % 4]));
     }
     Models::Merged merged = Models::Merge(*blocks);
     Models::Show(*blocks, false);

@@ -37,10 +37,6 @@ void CommentatorCard::OnEnable() {
 
 // --- An entry
 
-bool CommentatorItem::IsSteeredByKeys() {
-    return PlayerInputManager::UseGamepad() || Input::LastController() == Input::Controller::Keyboard;
-}
-
 Ref<Toggle> CommentatorItem::GetToggle() const { return Get<Toggle>(); }
 
 void CommentatorItem::SetInfo(const CommentatorInfo& info) {
@@ -51,7 +47,7 @@ void CommentatorItem::SetInfo(const CommentatorInfo& info) {
 void CommentatorItem::RefreshUI() { Get<CommentatorCard>()->Show(*m_Info); }
 
 void CommentatorItem::OnSelect() {
-    if (IsSteeredByKeys()) GetToggle()->SetOn(true);
+    if (PlayerInputManager::UsesSelection()) GetToggle()->SetOn(true);
 }
 
 void CommentatorItem::OnDisable() {

@@ -28,7 +28,6 @@ public:
     Ref<SceneObject> currentCommentatingFlag;   // may be absent
 
     // Entries are chosen by moving onto them, and what they lead to waits for the confirm button.
-    static bool IsSteeredByKeys();
 
     Ref<Toggle> GetToggle() const;
     const CommentatorInfo* Info() const { return m_Info; }   // none for those that stand for nobody

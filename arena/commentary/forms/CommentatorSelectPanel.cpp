@@ -4,6 +4,7 @@
 #include "arena/commentary/forms/CommentatorUnlockPanel.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
+#include "core/save/Lists.h"
 #include "engine/Templates.h"
 #include "engine/input/Input.h"
 #include "engine/services/Analytics.h"
@@ -11,10 +12,9 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/controls/ToggleGroup.h"
+#include "player/input/PlayerInputManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/selection/ScrollRectElementLocator.h"
-
-#include <algorithm>
 
 REGISTER_COMPONENT(CommentatorSelectPanel) {
     Field("content", &CommentatorSelectPanel::m_ItemContent);
@@ -47,7 +47,7 @@ void CommentatorSelectPanel::OnAwake() {
     cancelButton->onClick.Add(this, &CommentatorSelectPanel::OnCancel);
     CommentatorManager::UnlockCommentatorSuccessfullyEvent.Add(this, &CommentatorSelectPanel::RefreshUI);
     Input::ControllerChanged.Add(this, [this](Input::Controller) {
-        if (HasFocus() && CommentatorItem::IsSteeredByKeys()) ReSelectItem();
+        if (HasFocus() && PlayerInputManager::UsesSelection()) ReSelectItem();
     });
 }
 
@@ -73,7 +73,7 @@ void CommentatorSelectPanel::OnChosen(Ref<CommentatorItem> item) {
     constexpr float Room = 280;
     m_CurrentSelectedItem = item;
     m_ElementLocator->LocateElement(item->object, false, Room);
-    if (item == m_UnlockItem && !CommentatorItem::IsSteeredByKeys())
+    if (item == m_UnlockItem && !PlayerInputManager::UsesSelection())
         UIManager::Instance()->ShowUIForm<CommentatorUnlockPanel>();
 }
 
@@ -83,7 +83,7 @@ void CommentatorSelectPanel::RefreshUI() {
     Ref<CommentatorItem> inUse = m_RandomItem;
     for (const Ref<CommentatorItem>& item : m_CommentatorItemList) {
         bool isInUse = item->Info()->id == saved.commentatorId;
-        item->object->SetActive(std::ranges::count(saved.unlockedCommentatorIDList, item->Info()->id) > 0);
+        item->object->SetActive(Contains(saved.unlockedCommentatorIDList, item->Info()->id));
         item->currentCommentatingFlag->SetActive(isInUse);
         if (isInUse) inUse = item;
     }

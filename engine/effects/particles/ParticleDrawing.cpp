@@ -17,8 +17,6 @@ T Over(const std::vector<T>& list, float t, Mix mix) {
 
 float Mix(float a, float b, float t) { return a + (b - a) * t; }
 
-Color operator*(const Color& a, const Color& b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
-
 Vec3 Turned(const Vec3& x, const Vec3& y, float degrees) {
     return x * std::cos(degrees * DegToRad) + y * std::sin(degrees * DegToRad);
 }

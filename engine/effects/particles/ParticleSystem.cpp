@@ -247,8 +247,8 @@ void ParticleSystem::Start(Particle& particle) {
     particle.spin = toEitherSide(spin);
     particle.color = color;
     if (!colors.empty()) {
-        const Color& pick = colors[static_cast<size_t>(chance.Range(0, static_cast<int>(colors.size())))];
-        particle.color = {color.r * pick.r, color.g * pick.g, color.b * pick.b, color.a * pick.a};
+        particle.color =
+            color * colors[static_cast<size_t>(chance.Range(0, static_cast<int>(colors.size())))];
     }
 }
 

@@ -48,10 +48,7 @@ void MeshBuilder::AddPart(const Mesh& mesh, size_t index, const Mat4& matrix) {
         Mesh::Vertex vertex = mesh.Vertices()[number];
         vertex.position = Vec3(matrix * Vec4(vertex.position, 1));
         vertex.normal = Normalized(normalTurn * vertex.normal);
-        if (!vertex.keepsColor) {
-            const Color own = vertex.color;
-            vertex.color = {own.r * color.r, own.g * color.g, own.b * color.b, own.a * color.a};
-        }
+        if (!vertex.keepsColor) vertex.color = vertex.color * color;
         vertex.keepsColor |= keepsColor;
         vertices.push_back(vertex);
         return places[number];

@@ -72,9 +72,7 @@ void JetBagSkill::Crash() {
     if (Ref<EffectBase> impact = EffectFactory::CreateEffect("Boss6_HitWall")) {
         impact->SetParent(player).object->SetLocalPose({0, 1, 0.8f}, FromEuler({90, 0, 90}), One);
     }
-    EngineExtendAPI::ChangeEngineTimeScaleWithDuration(Slow, SlowTime);
-    EngineExtendAPI::ChangeTimeScaleWithDuration(TimeManager::instance->GlobalTimeGroup(),
-                                                 TimeScaleKeyConfig::PROP_JET_BAG, Slow, SlowTime);
+    EngineExtendAPI::SlowDown(TimeScaleKeyConfig::PROP_JET_BAG, Slow, SlowTime);
     if (CameraController::instance) CameraController::instance->ZoomInCameraShortTime(1, player, ShakeTime);
 }
 
