@@ -32,6 +32,7 @@ TEST_P(FairFightTest, EveryBlowShotAndBeamLeavesTimeToEvade) {
     for (const std::string& attack : probe->UnfairAttacks()) {
         EXPECT_TRUE(Excused.contains({GetParam(), attack})) << attack << "\n" << probe->Report();
     }
+    for (const auto& [name, attack] : probe->Attacks()) EXPECT_LT(attack.besideMark, 1.0f) << name;
 }
 
 INSTANTIATE_TEST_SUITE_P(, FairFightTest, testing::ValuesIn(AllBosses()),

@@ -12,6 +12,8 @@ static float Side(const Vec3& a, const Vec3& b, const Vec3& c) {
 // Goes along the points by x, once for each side, and leaves out what would be a dent.
 GroundShape::GroundShape(std::vector<Vec3> points) {
     constexpr float Straight = 1e-4f;
+    // The corners of a box differ by a hair, and would come in a wrong order.
+    for (Vec3& point : points) point = glm::round(point * 1000.0f) / 1000.0f;
     std::ranges::sort(points,
                       [](const Vec3& a, const Vec3& b) { return a.x != b.x ? a.x < b.x : a.z < b.z; });
     for (int half = 0; half < 2; ++half) {

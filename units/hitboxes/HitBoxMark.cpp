@@ -69,6 +69,7 @@ void HitBoxMark::Shape() {
     }
     GroundShape shape(std::move(points));
     mark->SetLocalPosition(shape.Middle());
+    mark->SetLocalEuler(Zero);
     area->SetMesh(AreaOf(shape));
     filling->SetMesh(area->GetMesh());
     rim->SetMesh(RimOf(shape));
@@ -77,11 +78,17 @@ void HitBoxMark::Shape() {
 void HitBoxMark::Show(float filled) {
     constexpr float Height = 0.04f;   // above the ground
     if (!mark) Make();
-    if (!mark->IsActive()) Shape();
+    if (!mark->IsActive()) {
+        Shape();
+        own = object->LocalRotation();
+    }
     mark->SetActive(true);
     if (filled < 1) {
         place = mark->Position();
         rotation = mark->Rotation();
+        aim = object->Rotation();
+    } else {
+        object->SetRotation(aim);   // though the unit goes on turning
     }
     mark->SetPosition({place.x, Height, place.z});
     mark->SetRotation(rotation);
@@ -93,5 +100,7 @@ void HitBoxMark::Show(float filled) {
 }
 
 void HitBoxMark::Hide() {
-    if (mark) mark->SetActive(false);
+    if (!mark || !mark->IsActive()) return;
+    object->SetLocalRotation(own);
+    mark->SetActive(false);
 }

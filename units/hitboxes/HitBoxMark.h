@@ -13,8 +13,8 @@ public:
     float ahead = 0;          // units that the hit box will be carried forward during the blow
     float wallDistance = 0;   // and how far it stops before a wall
 
-    // How much of the warning time is over. From 1 on the blow falls, and the mark stays where it
-    // is.
+    // How much of the warning time is over. From 1 on the blow falls: the mark stays where it is, and the hit box
+    // keeps its direction.
     void Show(float filled);
     void Hide();
 
@@ -27,5 +27,6 @@ private:
     Ref<MeshRenderer> area, filling, rim;
     Color danger, warning;
     Vec3 place{0};   // where the blow falls
-    Quat rotation = NoRotation;
+    Quat rotation = NoRotation, aim = NoRotation;
+    Quat own = NoRotation;   // of the hit box, on its unit
 };

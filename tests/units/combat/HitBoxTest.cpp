@@ -1,5 +1,7 @@
 #include "bosses/lancer/BossHurricaneActionManager.h"
 #include "engine/animation/Animator.h"
+#include "engine/graphics/models/MeshRenderer.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/SphereCollider.h"
 #include "player/PlayerManager.h"
@@ -9,6 +11,7 @@
 #include "units/hitboxes/AtkHelperObj.h"
 #include "units/hitboxes/GroundShape.h"
 #include "units/hitboxes/HitBoxAddOns.h"
+#include "units/hitboxes/HitBoxMark.h"
 #include "units/selectors/UnitSelector.h"
 
 #include <algorithm>
@@ -191,6 +194,33 @@ TEST_F(HitBoxTest, TheGroundWarnsOfABlowThatAKeyEventStrikes) {
             }
         }
         EXPECT_EQ(Lost(target), 50);
+    }
+}
+
+// It follows until the blow falls; then the unit may turn, and the next warning begins elsewhere.
+TEST_F(HitBoxTest, TheMarkCoversTheHitBoxAndItsWayWhereverTheUnitTurns) {
+    Ref<SceneObject> hitBox = HitBox("Once")->object;
+    Ref<SceneObject> selector = HitBox("Once")->Selector()->object;
+    selector->Get<SphereCollider>()->Destroy();
+    selector->Add<BoxCollider>()->SetSize({3, 2, 5});
+    Ref<HitBoxMark> mark = hitBox->Add<HitBoxMark>();
+    mark->ahead = 9;
+    for (float yaw = 0; yaw < 360; yaw += 25) {
+        fighter->object->SetRotation(AngleAxis(yaw, Up));
+        mark->Show(0.5f);
+        Ref<MeshRenderer> area = hitBox->FindPath("Mark/Area")->Get<MeshRenderer>();
+        std::vector<Vec3> corners;
+        for (const Mesh::Vertex& vertex : area->GetMesh()->Vertices())
+            corners.push_back(area->object->ToWorld(vertex.position));
+        GroundShape shown(std::move(corners));
+        for (const Vec3& point : GroundShape::PointsOf(*selector)) {
+            EXPECT_GT(shown.Depth(point), -0.01f) << yaw;
+            EXPECT_GT(shown.Depth(point + hitBox->Forward() * mark->ahead), -0.01f) << yaw;
+        }
+        mark->Show(1);
+        fighter->object->SetRotation(AngleAxis(yaw + 15, Up));
+        mark->Show(1);
+        mark->Hide();
     }
 }
 
