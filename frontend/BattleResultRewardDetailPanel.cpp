@@ -103,7 +103,7 @@ void BattleResultRewardDetailPanel::OnShow() {
     BaseUIForm::OnShow();
     if (!BattleManager::TempResourceManager().isMatchLose)
         UmengManager::SendEventBattle(UmengManager::EventBattleType::Win, BattleManager::currentChallengeId);
-    isHurried = hasContinued = false;
+    isHurried = hasContinued = isBooked = false;
     continueButton->object->SetActive(false);
     WriteCollection();
     StartRoutine(Present(), "Present");
@@ -209,13 +209,17 @@ void BattleResultRewardDetailPanel::GoOn() {
     // Before the gains are booked: what they open remembers whether the player may walk.
     PlayerInputManager::SetPlayerActionEnabled(true);
     if (!BattleManager::TempResourceManager().isMatchLose) OfferFansGift();
-    Book();
+    if (!isBooked) Book();
     Close();
 }
 
 // The phone may end the game before the player is back.
 void BattleResultRewardDetailPanel::GoOnAtOnce() {
     if (!IsShow()) return;
+    if (!HasFocus()) {   // a video is looked at, which sends the game there by itself
+        if (!std::exchange(isBooked, true)) Book();
+        return;
+    }
     StopRoutine("Present");
     const bool isUploaded = continueButton->object->IsActive();
     if (!isUploaded) CheckAndUploadDailyChallengeInfo(BattleManager::TempResourceManager());
@@ -229,7 +233,7 @@ void BattleResultRewardDetailPanel::Book() {
 
 // Whoever ends the game here keeps what he has won.
 void BattleResultRewardDetailPanel::OnQuit() {
-    if (IsShow()) Book();
+    if (IsShow() && !isBooked) Book();
 }
 
 Routine BattleResultRewardDetailPanel::Reveal() {

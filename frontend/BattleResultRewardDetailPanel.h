@@ -51,7 +51,7 @@ private:
     void ShowGainedParts();
     void GoOn();
     void GoOnAtOnce();
-    static void Book();
+    void Book();
     static void OfferFansGift();
 
     static inline int s_WinCountWithoutFansGift = 0;   // in this run of the game
@@ -59,5 +59,5 @@ private:
     OrderedMap<int, Ref<BattleRewardUIItem>> battleRewardUIItemDict;   // by item
     int m_SwordPartCollectionCount = 0;
     bool isHurried = false;
-    bool hasContinued = false;
+    bool hasContinued = false, isBooked = false;
 };

@@ -128,7 +128,8 @@ void EscMenu::BackToRestRoom() {
     }
     ConfirmPanel::Ask({.title = "EscMenu.ConfirmPanel.Comfirm.Title",
                        .content = "EscMenu.ConfirmPanel.Comfirm.BackRest.Content",
-                       .onConfirm = [self = Ref(this)] { self->LeaveBattle(); }});
+                       .onConfirm = [self = Ref(this)] { self->LeaveBattle(); },
+                       .interruptsFight = true});
 }
 
 // The battle is lost by the player's death, which nothing may prevent.

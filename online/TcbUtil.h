@@ -66,7 +66,7 @@ public:
     // Stores the name; without one, asks for it unless one is stored.
     static Routine CheckNeedToEnterUserName(std::string userName);
     static void EnterPlayerName();
-    static void ModifyPlayerName() { EnterPlayerName(); }
+    static void ModifyPlayerName();
     static Task<bool> CheckIfPlayerNameExist(std::string inputName);
     static Task<std::string> GetPlayerName();
     // What a document of `userCollection` is called, fit to be shown: one short line without tags.

@@ -47,13 +47,17 @@ void RoguelikeBuffPanel::OnAwake() {
     uiType.UIForms_Type = UIFormType::Fixed;
     tempSwordBuffContainer = SceneObject::New("SwordBuffContainer", object);
     for (const Ref<ChooseBuffItem>& card : cards) {
-        card->Get<Button>()->onClick.Add(this, [this, card] { StartRoutine(Pick(card)); });
+        card->Get<Button>()->onClick.Add(this, [this, card] {
+            // The pad's yes is also the dash.
+            if (Time::Real() >= std::exchange(restsSince, Time::Real()) + 0.5) StartRoutine(Pick(card));
+        });
     }
     Input::ControllerChanged.Add(this, [this](Input::Controller) { SelectFirstCard(); });
 }
 
 void RoguelikeBuffPanel::OnShow() {
     BaseUIForm::OnShow();
+    restsSince = Time::Real();
     CurrentProgressDisplay();
     RandomSetBuffForChoosing();
     DisplayCurrentBuffList();

@@ -47,4 +47,5 @@ private:
     Routine Fly(Ref<Image> icon, Ref<SceneObject> goal);
 
     Ref<SceneObject> tempSwordBuffContainer;
+    double restsSince = 0;
 };

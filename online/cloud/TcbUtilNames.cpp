@@ -4,6 +4,7 @@
 #include "core/util/CommonUtil.h"
 #include "engine/data/Text.h"
 #include "engine/services/CloudDatabase.h"
+#include "engine/ui/controls/InputField.h"
 #include "online/cloud/EnterPlayerNamePanel.h"
 #include "ui/framework/UIManager.h"
 
@@ -41,6 +42,15 @@ void TcbUtil::EnterPlayerName() {
     if (panel)
         panel->SetConfirmCallback(
             [](const std::string& name) { Routines::Start(CheckNeedToEnterUserName(name)); });
+}
+
+// Nothing is proposed: confirming at once keeps the present name.
+void TcbUtil::ModifyPlayerName() {
+    EnterPlayerName();
+    Ref<EnterPlayerNamePanel> panel = UIManager::Instance()->GetUIForm<EnterPlayerNamePanel>();
+    if (!panel) return;
+    panel->m_InputField->SetText("");
+    panel->m_InputField->Edit();
 }
 
 Task<bool> TcbUtil::CheckIfPlayerNameExist(std::string inputName) {

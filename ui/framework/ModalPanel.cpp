@@ -25,7 +25,7 @@ void ModalPanel::OnEnable() {
     if (!selectedBefore && !PlayerInputManager::UseGamepad()) return;
     // Its controls come on after it and can't be selected before.
     CommonUtil::DelayFrameDoAction(0, [self = Ref(this)] {
-        if (self && self->IsShow()) UI::Select(self->firstSelectObject);
+        if (self && self->IsShow() && self->firstSelectObject) UI::Select(self->firstSelectObject);
     });
 }
 

@@ -48,7 +48,10 @@ static void Follow(Ref<Rect> control, Box known) {
 
 void SelectableFrame::TakeFrame() {
     if (parentForm) parentForm->lastSelectObject = object;
-    if (!PlayerInputManager::UseGamepad()) return;
+    if (!PlayerInputManager::UseGamepad()) {
+        if (frame) frame->object->SetActive(false);
+        return;
+    }
     if (!frame) frame = UIManager::Instance()->RootCanvas()->FindChild("SelectFrame")->Get<Rect>();
     Box place = PlaceAround(*Get<Rect>());
     if (frame->object->IsActive()) {

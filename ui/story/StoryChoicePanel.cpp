@@ -22,13 +22,18 @@ void StoryChoicePanel::Show(const std::vector<std::string>& texts, std::function
     onChosen = std::move(chosen);
     list->DestroyChildren();
     for (int i = 0; i < std::ssize(texts); ++i) {
-        Instantiate<Button>(choicePrefab, list)->onClick.Add(this, [this, i] { Choose(i); });
+        Instantiate<Button>(choicePrefab, list)->onClick.Add(this, [this, i] {
+            // Who presses his way through the lines has not read the answers.
+            if (Time::Real() < std::exchange(shownAt, Time::Real()) + 0.5) return;
+            Choose(i);
+        });
     }
     Change(texts);
     firstSelectObject = lastSelectObject = list->Child(0);
     UIManager::Instance()->ShowUIForm<StoryChoicePanel>();
     // Later, so that the press that has ended the question doesn't answer it.
     Timers::AfterFrames(0, [first = firstSelectObject] { UI::Select(first); });
+    shownAt = Time::Real();
 }
 
 void StoryChoicePanel::Change(const std::vector<std::string>& texts) {

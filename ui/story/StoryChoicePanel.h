@@ -20,4 +20,5 @@ private:
     void Choose(int index);
 
     std::function<void(int)> onChosen;
+    double shownAt = 0;
 };

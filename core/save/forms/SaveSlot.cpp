@@ -82,9 +82,11 @@ void SaveSlot::AskBeforeNewGame() {
     bool isBroken = state == SaveFile::State::Broken;
     ConfirmPanel::Ask({.title = texts + "NonEmpty.Warning",
                        .content = texts + (isBroken ? "Broken.ConfirmMessage" : "NonEmpty.ConfirmMessage"),
-                       .onConfirm = [self = Ref(this)] {
-                           if (self) self->StartNewGame();
-                       }});
+                       .onConfirm =
+                           [self = Ref(this)] {
+                               if (self) self->StartNewGame();
+                           },
+                       .interruptsFight = true});
 }
 
 void SaveSlot::StartNewGame() {

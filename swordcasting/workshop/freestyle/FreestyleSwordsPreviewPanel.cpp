@@ -106,6 +106,7 @@ void FreestyleSwordsPreviewPanel::AskToDelete() {
     };
     std::string question =
         L10NManager::GetCurrentL10NContentByKey("SwordCasting.UI.FreeStyle.Delete.Confirm");
-    ConfirmPanel::Ask({.title = "SwordCasting.UI.FreeStyle.Delete", .onConfirm = erase})
+    ConfirmPanel::Ask(
+        {.title = "SwordCasting.UI.FreeStyle.Delete", .onConfirm = erase, .interruptsFight = true})
         ->SetContent(Format(question, chosenName));
 }
