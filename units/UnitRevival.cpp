@@ -119,6 +119,9 @@ void UnitBase::Revive(float hpPercent) {
     if (Ref<::Animator> own = Animator()) {
         constexpr float Blend = 0.15f;
         own->SetBool(Ani_DeadBoolConditionString, false);
+        // Of the blow that killed it.
+        own->ResetTrigger(AniHitFlyTrigger);
+        own->ResetTrigger("Hit");
         own->CrossFade(Ani_DefaultStateName, Blend);
     }
     OnReBirthAction();

@@ -1,5 +1,6 @@
 #include "units/actions/ActionManagerBase.h"
 
+#include "core/time/AdvanceTimeComponent.h"
 #include "engine/Log.h"
 #include "player/PlayerUnit.h"
 #include "units/UnitBase.h"
@@ -161,10 +162,16 @@ void ActionManagerBase::OnAttackOther(const UnitDamageInfo& info) {
     }
 }
 
+// Of the unit's time, which may stand still itself.
+static float Pace(const Ref<UnitBase>& unit) {
+    Ref<AdvanceTimeComponent> time = unit ? unit->Get<AdvanceTimeComponent>() : nullptr;
+    return time ? time->RealTimeScale() : 1;
+}
+
 void ActionManagerBase::SetStandStill(float time, float animationSpd) {
     isStandingStill = true;
     standStillTimer = time;
-    UsedAnimator()->speed = animationSpd;
+    UsedAnimator()->speed = std::min(animationSpd, Pace(masterUnit));
 }
 
-void ActionManagerBase::OnStandStillEnd() { UsedAnimator()->speed = 1; }
+void ActionManagerBase::OnStandStillEnd() { UsedAnimator()->speed = Pace(masterUnit); }

@@ -3,6 +3,7 @@
 #include "core/util/CommonUtil.h"
 #include "core/util/EngineExtendAPI.h"
 #include "engine/animation/Animator.h"
+#include "engine/navigation/Agent.h"
 #include "engine/physics/Body.h"
 #include "player/effects/EffectFactory.h"
 #include "skills/SkillManager.h"
@@ -69,6 +70,7 @@ void EnemyBase::Spawn() {
 
 void EnemyBase::DeadAction() {
     UnitBase::DeadAction();
+    if (Agent()) Agent()->ClearPath();
     if (!DeathEffectType.empty()) return;
     Ref<EffectBase> blood = EffectFactory::CreateEffect("FX_Dead_Blood");
     if (blood) blood->SetToTarget(AttachPoints.Chest);
