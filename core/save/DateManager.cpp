@@ -18,8 +18,9 @@ void DateManager::OnCreate() { StartRoutine(WatchDays()); }
 // By the clock on the wall: a telephone stops the game whenever it is put away, and may not end it for weeks.
 Routine DateManager::WatchDays() {
     while (true) {
-        const DateTime midnight = Service<Dates>().Now().AtHour(0).AddDays(1);
-        while (GetRemainTimeSpan(midnight) > 0) co_await RealSeconds(1);
+        const int today = Service<Dates>().Now().DayNumber();
+        while (Service<Dates>().Now().DayNumber() == today)
+            co_await RealSeconds(1);   // it may be set back, too
         GameSaveDataManager& saves = GameSaveDataManager::Instance();
         if (saves.currentGameSaveData) saves.CheckAndUpdateDailyInfo();
         OnNextDayDelayEvent();

@@ -75,6 +75,7 @@ void CurlHttp::Transfer::Run() {
     reply.isTimedOut = result == CURLE_OPERATION_TIMEDOUT;
     if (result == CURLE_WRITE_ERROR) {
         reply.error = "the reply is too long";
+        reply.body.clear();   // else somebody may read the half of it
     } else if (result != CURLE_OK) {
         reply.error = curl_easy_strerror(result);
     } else if (reply.status >= 400) {
