@@ -144,6 +144,9 @@ void TimedActivitySubPanel::OnStartBattleButtonClick() {
 }
 
 void TimedActivitySubPanel::GetCode() {
+    constexpr int FromPlot = 80;   // as for the gift code: its reward would buy all that the shop has
+    if (Activities::HasOwnCodes() && CurrentPlot().StoryPlotIndex() < FromPlot)
+        return Activities::Hint("Redeem.NotYet");
     if (Activities::HasOwnCodes()) return m_RedeemInputField->SetText(LocalCloud::CodeOfTheDay(RaceName));
     EaQiroManager::OpenActivityDetailById(BuildSettings::Text("operateActivity"));
 }
