@@ -235,6 +235,14 @@ bool BattleManager::HasSwordPartDroped(int id) const {
     return std::ranges::find(droppedSwordParts, id) != droppedSwordParts.end();
 }
 
+// Whoever ends the game while the audience cheers keeps what he has won.
+void BattleManager::OnQuit() {
+    GameSaveDataManager& saves = GameSaveDataManager::Instance();
+    if (!hasEnd || !saves.currentGameSaveData || saves.IsTemporary()) return;
+    TempResourceManager().BookWithoutResults();
+    saves.SaveData();
+}
+
 // --- The shows
 
 static void LetAudienceCheer() {

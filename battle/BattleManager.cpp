@@ -12,8 +12,10 @@
 #include "core/scene/BGMControl.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
+#include "engine/services/Device.h"
 #include "engine/services/Service.h"
 #include "engine/trees/BehaviourTree.h"
+#include "frontend/BattleResultRewardDetailPanel.h"
 #include "frontend/battles/BattleInfoListPanel.h"
 #include "online/UmengManager.h"
 #include "player/PlayerUnit.h"
@@ -74,6 +76,12 @@ bool BattleManager::IsStageLeft() const {
 
 void BattleManager::OnCreate() {
     instance = this;
+    // A phone may end the game before the player is back: what has been won is kept, and its results aren't shown again.
+    Service<Device>().WentToBackground.Add(this, [this] {
+        if (!hasEnd) return;
+        OnQuit();
+        BattleResultRewardDetailPanel::needShow = false;
+    });
     if (!IsBossRush() || nextBossIndexListCurrentIndex == 0) {
         fansPropCountDict.Clear();
         fansPropDict.Clear();

@@ -123,6 +123,7 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnUpdate() override;
+    void OnQuit() override;
 
 private:
     void HandPicksToSword();

@@ -76,7 +76,8 @@ void UnitBase::FindGround() {
     }
     std::ranges::stable_sort(validHitInfoList, std::ranges::greater(), &RayHit::distance);
     if (IsPlayerUnit()) GroundNormal = validHitInfoList[0].normal;
-    if (Rigidbody() && Rigidbody()->velocity.y <= 0) m_IsGrounded = true;
+    constexpr float Rest = 0.05f;   // what the contact leaves of a fall
+    if (Rigidbody() && Rigidbody()->velocity.y <= Rest) m_IsGrounded = true;
     groundStateKeepTimer = groundStateKeepTime;
 }
 

@@ -107,10 +107,11 @@ Routine BossCubeController::FastMoveCoroutine(Vec3 target) {
     Ref<TargetGroupSet> group = Scenes::Find<TargetGroupSet>();
     if (group) group->AddNewUnit(cubes.front()->object);
     std::vector<Vec3> places;
+    float early = 0;   // several leave in one frame when frames are long
     for (const Ref<BossCubeSingleCubeAttack>& cube : cubes) {
         places.push_back(cube->object->LocalPosition());
         Tween::MoveTo(cube->object, target + cube->Position() - Position(), m_MovingTime);
-        co_await Seconds(m_Interval);
+        for (early += m_Interval; early > 0; early -= Time::Delta()) co_await NextFrame();
     }
     co_await Seconds(m_MovingTime);
     object->SetPosition(target);
