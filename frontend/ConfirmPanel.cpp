@@ -2,15 +2,14 @@
 
 #include "core/config/L10NManager.h"
 #include "engine/data/Format.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
 #include "player/input/PlayerInputManager.h"
+#include "ui/framework/ReadingTime.h"
 #include "ui/framework/UIManager.h"
 #include "ui/selection/SelectableFrame.h"
 
-#include <algorithm>
 #include <utility>
 
 REGISTER_COMPONENT(ConfirmPanel) {
@@ -42,9 +41,7 @@ void ConfirmPanel::Fill(Question question) {
         .SetCancelCallBack(std::move(question.onCancel))
         .SetHideCallback(std::move(question.onHidden), false)
         .SetIsConfirm(!question.isNotice);
-    if (!question.interruptsFight) return;
-    restsSince = Time::Real();
-    SetAnswerable(false);
+    if (question.mustBeRead) Answers().Begin();
 }
 
 // --- What it says
@@ -119,8 +116,7 @@ void ConfirmPanel::OnShow() {
     confirmClicked = false;
     onlyTriggerWhenConfirmed = false;
     SetIsConfirm(true);
-    SetAnswerable(true);
-    restsSince.reset();
+    Answers().End();
     isPlayerInputReady = PlayerInputManager::IsReady();
     if (isPlayerInputReady) PlayerInputManager::SetPlayerActionEnabled(false);
 }
@@ -144,27 +140,7 @@ void ConfirmPanel::OnHideAnimationEnd() {
 
 // --- Answers
 
-void ConfirmPanel::SetAnswerable(bool value) {
-    for (const Ref<Button>& button : {confirmButton, cancelButton})
-        CanvasGroup::Of(*button->object).interactable = value;
-}
-
-static bool IsAnyPressNew() {
-    auto isNew = [](const Input::Pointer& pointer) { return pointer.phase == Input::Pointer::Phase::Began; };
-    return PlayerInputManager::GetButtonDown(InputConsts::ExtraConfirm) ||
-           PlayerInputManager::GetButtonDown(InputConsts::ExtraCancel) ||
-           std::ranges::any_of(Input::Pointers(), isNew);
-}
-
-bool ConfirmPanel::WaitsForRest() {
-    constexpr double Rest = 0.5;
-    if (!restsSince) return false;
-    if (IsPlayingAnimation() || IsAnyPressNew()) restsSince = Time::Real();
-    if (!Time::HasCome(Time::Real(), *restsSince + Rest)) return true;
-    restsSince.reset();
-    SetAnswerable(true);
-    return false;
-}
+ReadingTime& ConfirmPanel::Answers() const { return ReadingTime::Of(*confirmButton->object->Parent()); }
 
 void ConfirmPanel::OnConfirmButtonClicked() {
     if (closesWhenShown || !IsShow()) return;   // it has been answered
@@ -188,7 +164,7 @@ void ConfirmPanel::OnCancel() {
 
 // Also while another form has the focus. The press that opened the dialog doesn't answer it.
 void ConfirmPanel::OnUpdate() {
-    if (WaitsForRest() || !isPlayerInputReady || shownInFrame == Time::Frame()) return;
+    if (Answers().Lasts() || !isPlayerInputReady || shownInFrame == Time::Frame()) return;
     if (PlayerInputManager::GetButtonDown(InputConsts::ExtraConfirm)) OnSubmit();
     if (PlayerInputManager::GetButtonDown(InputConsts::ExtraCancel)) OnCancel();
 }

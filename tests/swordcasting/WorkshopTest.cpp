@@ -229,6 +229,7 @@ TEST_F(WorkshopTest, RenamedAndDeletedSwordsDoNotComeBack) {
     Touch(At("Selector/Freestyle/Load"));
     Touch(At("Swords Panel/Window/List/Content")->Child(0));
     Touch(At("Swords Panel/Choices/Window/Delete"));
+    Run(0.5f);
     Press(InputConsts::ExtraConfirm, 0.5f);
     Touch(At("Swords Panel/Window/List/Content")->Child(0));
     EXPECT_FALSE(At("Swords Panel/Choices/Window/Delete")->Get<Button>()->IsInteractable());

@@ -86,7 +86,7 @@ void SaveSlot::AskBeforeNewGame() {
                            [self = Ref(this)] {
                                if (self) self->StartNewGame();
                            },
-                       .interruptsFight = true});
+                       .mustBeRead = true});
 }
 
 void SaveSlot::StartNewGame() {
