@@ -32,6 +32,8 @@ Ref<ConfirmPanel> ConfirmPanel::Ask(Question question) {
 }
 
 void ConfirmPanel::Fill(Question question) {
+    // A no that only closes the dialog may come at any time.
+    if (question.mustBeRead) (question.onCancel ? AllAnswers() : Confirmation()).Begin();
     auto text = [](const std::string& key) { return L10NManager::GetCurrentL10NContentByKey(key); };
     SetTitle(text(question.title))
         .SetContent(text(question.content))
@@ -41,7 +43,6 @@ void ConfirmPanel::Fill(Question question) {
         .SetCancelCallBack(std::move(question.onCancel))
         .SetHideCallback(std::move(question.onHidden), false)
         .SetIsConfirm(!question.isNotice);
-    if (question.mustBeRead) Answers().Begin();
 }
 
 // --- What it says
@@ -116,7 +117,8 @@ void ConfirmPanel::OnShow() {
     confirmClicked = false;
     onlyTriggerWhenConfirmed = false;
     SetIsConfirm(true);
-    Answers().End();
+    AllAnswers().End();
+    Confirmation().End();
     isPlayerInputReady = PlayerInputManager::IsReady();
     if (isPlayerInputReady) PlayerInputManager::SetPlayerActionEnabled(false);
 }
@@ -140,7 +142,8 @@ void ConfirmPanel::OnHideAnimationEnd() {
 
 // --- Answers
 
-ReadingTime& ConfirmPanel::Answers() const { return ReadingTime::Of(*confirmButton->object->Parent()); }
+ReadingTime& ConfirmPanel::AllAnswers() const { return ReadingTime::Of(*confirmButton->object->Parent()); }
+ReadingTime& ConfirmPanel::Confirmation() const { return ReadingTime::Of(*confirmButton->object); }
 
 void ConfirmPanel::OnConfirmButtonClicked() {
     if (closesWhenShown || !IsShow()) return;   // it has been answered
@@ -164,7 +167,7 @@ void ConfirmPanel::OnCancel() {
 
 // Also while another form has the focus. The press that opened the dialog doesn't answer it.
 void ConfirmPanel::OnUpdate() {
-    if (Answers().Lasts() || !isPlayerInputReady || shownInFrame == Time::Frame()) return;
+    if (AllAnswers().Lasts() || !isPlayerInputReady || shownInFrame == Time::Frame()) return;
     if (PlayerInputManager::GetButtonDown(InputConsts::ExtraConfirm)) OnSubmit();
     if (PlayerInputManager::GetButtonDown(InputConsts::ExtraCancel)) OnCancel();
 }

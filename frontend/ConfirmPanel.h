@@ -63,7 +63,8 @@ protected:
     void OnCancelButtonClicked();
 
 private:
-    ReadingTime& Answers() const;
+    ReadingTime& AllAnswers() const;
+    ReadingTime& Confirmation() const;
     void CloseWhenShown();
 
     std::function<void()> confirmCallback, cancelCallback, hideCallback;

@@ -186,9 +186,11 @@ TEST_F(WorkshopTest, APickedBlockIsInHandAndTwoFingersMoveTheViewOnly) {
 TEST_F(WorkshopTest, DiscardingBringsBackWhatWasCleared) {
     BeginPainting();
     Touch(At("Brush/Tools/Clear"));
+    Run(0.5f);
     Press(InputConsts::ExtraConfirm, 0.5f);
     EXPECT_TRUE(CubeGridManager::Instance()->GridOf(SwordPartType::Head)->IsEmpty());
     Touch(At("Buttons/Cancel"));
+    Run(0.5f);
     Press(InputConsts::ExtraConfirm, 0.8f);
     Ref<CubeGridCreator> blade = CubeGridManager::Instance()->GridOf(SwordPartType::LeftBlade);
     EXPECT_FALSE(blade->IsEmpty() || Workshop().StartCasting());
