@@ -166,9 +166,9 @@ void NewShopPanel::ShowCounts() {
 }
 
 void NewShopPanel::OnGoldChanged(int gold) {
-    int shown = gold;
-    Text::Read(goldLabel->Text(), shown);
-    EngineExtensions::DONumber(goldLabel, shown, gold, 2, "{0:N0}").Delay(0.2f);
+    int64_t shown = gold;
+    Text::ReadLoosely(goldLabel->Text(), shown);
+    EngineExtensions::DONumber(goldLabel, static_cast<int>(shown), gold, 2, "{0:N0}").Delay(0.2f);
     ShowCounts();
 }
 
