@@ -2,14 +2,17 @@
 
 #include "battle/BattleManager.h"
 #include "bosses/BossCoreBase.h"
+#include "bosses/guns/CeaseFire.h"
+#include "bosses/moves/EndBlows.h"
 #include "core/config/BattleFieldSize.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Log.h"
-#include "engine/animation/Animator.h"
+#include "engine/animation/AnimatorController.h"
 #include "engine/navigation/Agent.h"
 #include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
 #include "player/PlayerManager.h"
+#include "units/hitboxes/HitBoxMark.h"
 
 #include <algorithm>
 #include <utility>
@@ -99,9 +102,25 @@ void BossControllerBase::StopAI() {
     if (ownAgent && ownAgent->IsRunning() && !ownAgent->IsStopped()) StopMove();
 }
 
+void BossControllerBase::BreakOff() {
+    StopMove();
+    CeaseFire(*object);
+    EndBlows(*object);
+    for (const Ref<HitBoxMark>& mark : object->GetAllBelow<HitBoxMark>()) mark->Hide();
+    if (!bossUnit || bossUnit->IsDead()) return;   // its fall is told by other orders
+    if (ownAgent) ownAgent->SetEnabled(true);      // also when a dash had taken over
+    if (!BaseAnimator) return;
+    // An order that stayed would begin a move, or end one, when nobody expects it any more.
+    if (auto controller = AnimatorController::Find(BaseAnimator->ControllerName())) {
+        for (const AnimatorController::Parameter& parameter : controller->parameters) {
+            if (parameter.kind == ParameterKind::Trigger) BaseAnimator->ResetTrigger(parameter.name);
+        }
+    }
+}
+
 void BossControllerBase::OnDead() {
     StopAI();
-    StopMove();
+    BreakOff();
 }
 
 UnitEventReturnInfo BossControllerBase::OnUnitDead() {

@@ -60,10 +60,10 @@ void Boss2Controller::OnStart() {
     StartStatusInit();
 }
 
-void Boss2Controller::OnDead() {
+void Boss2Controller::BreakOff() {
+    BossControllerBase::BreakOff();
     StopTurn();
     if (m_ActionManager) m_ActionManager->BreakOff();
-    BossControllerBase::OnDead();
 }
 
 bool Boss2Controller::IsTailAlive() const { return ThirdTail && ThirdTail->IsAlive(); }
@@ -85,7 +85,7 @@ void Boss2Controller::SetStatusLevel(int level) {
     if (level == statusLevel) return;
     statusLevel = level;
     if (m_ActionManager) {
-        m_ActionManager->BreakOff();
+        BreakOff();
         m_ActionManager->RollRelease();
     }
     ActiveStatusModel();
