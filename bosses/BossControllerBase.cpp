@@ -7,6 +7,7 @@
 #include "core/config/BattleFieldSize.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Log.h"
+#include "engine/Timers.h"
 #include "engine/animation/AnimatorController.h"
 #include "engine/navigation/Agent.h"
 #include "engine/sound/Sound.h"
@@ -119,8 +120,11 @@ void BossControllerBase::BreakOff() {
 }
 
 void BossControllerBase::OnDead() {
+    constexpr float Blend = 0.1f;   // seconds in which key events of the move that is being left still come
     StopAI();
     BreakOff();
+    Timers::After(
+        Blend, [this] { BreakOff(); }, this);
 }
 
 UnitEventReturnInfo BossControllerBase::OnUnitDead() {
