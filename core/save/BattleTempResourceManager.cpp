@@ -120,7 +120,9 @@ void BattleTempResourceManager::Book() {
 
 void BattleTempResourceManager::Save() const {
     GameSaveDataManager& saves = GameSaveDataManager::Instance();
-    if (isOver && saves.currentGameSaveData && !saves.IsTemporary()) saves.SaveData();
+    if (!isOver || !saves.currentGameSaveData || saves.IsTemporary()) return;
+    ScreenCaptureManager::SkipNextTimeSaveScreenCapture = true;   // a fallen boss may lie before the camera
+    saves.SaveData();
 }
 
 void BattleTempResourceManager::KeepInSave() const {
