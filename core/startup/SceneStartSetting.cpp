@@ -97,7 +97,7 @@ void SceneStartSetting::PrepareRestRoom() const {
     bool hasSave = bool(GameSaveDataManager::Instance().currentGameSaveData);
     bool hasResults = BattleResultRewardDetailPanel::needShow;
     if (hasSave && hasResults) ui->ShowUIForm<BattleResultRewardDetailPanel>();
-    if (hasSave) UnlockFansPanel::PresentThoseOfBattle();
+    if (hasSave) UnlockFansPanel::PresentWaiting();
     // Those of the tutorial aren't shown.
     BattleTempResourceManager& gains = BattleManager::TempResourceManager();
     if (hasSave && !hasResults && gains.isOver) gains.Book();
