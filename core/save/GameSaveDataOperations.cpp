@@ -3,6 +3,7 @@
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/save/Lists.h"
+#include "core/util/CommonUtil.h"
 #include "engine/data/Format.h"
 #include "engine/services/Dates.h"
 #include "engine/services/Service.h"
@@ -51,12 +52,19 @@ GamePlotData& GameSaveDataManager::Plot() { return currentGameSaveData->GamePlot
 
 // --- What each day brings
 
+// A clock that was set back brings nothing, but the next day does, unless it had its gifts before.
 void GameSaveDataManager::CheckAndUpdateDailyInfo() {
     GamePlotData& plot = Plot();
-    // A clock that was set back brings nothing, but the next day does.
-    for (int* day : {&plot.lastDay, &plot.lastGetVoucherDay}) *day = std::min(*day, Today());
-    if (!CurrentDayAndTargetDayComparation(plot.lastDay)) return;
-    plot.lastDay = Today();
+    const int today = Today();
+    for (int* day : {&plot.lastDay, &plot.lastGetVoucherDay}) *day = std::min(*day, today);
+    if (plot.lastDay == today) return;
+    plot.lastDay = today;
+    if (!AddOnce(plot.daysWithGifts, today)) {
+        plot.lastGetVoucherDay = today;   // its count goes on, too
+        return;
+    }
+    constexpr size_t DaysKept = 60;
+    if (plot.daysWithGifts.size() > DaysKept) plot.daysWithGifts.erase(plot.daysWithGifts.begin());
     plot.dollMachineDailyCount = GamePlotData::DAILY_DOLLMACHINE_COUNT_MAX;
     plot.canCheckInToday = true;
     plot.todayDailyChallengeRemainCount = GamePlotData::DAILY_CHALLENGE_COUNT_MAX;

@@ -16,6 +16,7 @@
 class RedeemKeyRewardPanel : public Component {
 public:
     static constexpr int GOLD_COUNT = 11'500, VOUCHER_COUNT = 4;
+    static constexpr const char* AlreadyTaken = "ConfirmPanel.RedeemCode.Hint.兑换码奖励已领取";
 
     Ref<InputField> m_InputField;
     Ref<Button> m_ConfirmButton, m_CancelButton, m_GetRedeemCodeButton;
@@ -27,6 +28,7 @@ public:
         m_GetRedeemCodeButton->onClick.Add(this, &RedeemKeyRewardPanel::GetCode);
         // The game may have ended before the rewards were closed.
         if (CurrentPlot().hasGetRedeemLevelThreeReward) BringFan();
+        if (std::exchange(CurrentPlot().isRedeemRewardOwed, false)) Reward();
         m_GetRedeemCodeButton->object->SetActive(Activities::CanGetCodes());
     }
 
@@ -55,13 +57,18 @@ private:
     }
 
     static Routine TryGetGift(std::string code) {
-        constexpr const char* AlreadyTaken = "ConfirmPanel.RedeemCode.Hint.兑换码奖励已领取";
         // Asked first, so that no code is spent for nothing.
         if (CurrentPlot().hasGetRedeemLevelThreeReward) co_return Activities::Hint(AlreadyTaken);
+        const int slot = GameSaveDataManager::CurrentSaveIndex();
         const bool isTaken = co_await Activities::UseGiftCode(code, "");
-        if (!isTaken || !Activities::Saves().currentGameSaveData) co_return;
+        if (!isTaken) co_return;
+        if (slot == GameSaveDataManager::CurrentSaveIndex()) co_return Reward();
+        Activities::Saves().ChangeSlot(slot, [](GamePlotData& plot) { plot.isRedeemRewardOwed = true; });
+    }
+
+    static void Reward() {
         if (std::exchange(CurrentPlot().hasGetRedeemLevelThreeReward, true))
-            co_return Activities::Hint(AlreadyTaken);
+            return Activities::Hint(AlreadyTaken);
         Activities::Award(Pack(), BringFan);
     }
 };
