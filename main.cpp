@@ -1,4 +1,5 @@
 #include "core/startup/SceneSwitchManager.h"
+#include "devtools/FrameTimes.h"
 #include "devtools/PracticeBattle.h"
 #include "devtools/career/ScriptedPlayer.h"
 #include "devtools/console/GameFramework.h"
@@ -45,6 +46,8 @@ const char* const help =
     "  --errands LIST        plays in your place and then ends: \"Enter Story=3 Quit\" (devtools/career)\n"
     "  --size WxH            size of the window or of the pictures, 1280x720 unless given\n"
     "  --headless            plays off-screen, as fast as it can, the same way each time\n"
+    "  --frames KIND         off-screen 60 a second (even), 15 to 20 as on a slow phone (slow), or with\n"
+    "                        stutters of up to 0.15 s (uneven)\n"
     "  --seconds N           ends after N seconds of game time (off-screen: 60 unless given)\n"
     "  --seed S              seed of the random numbers (off-screen: 1 unless given)\n"
     "  --pictures DIR        writes a PNG for each second into DIR\n"
@@ -74,6 +77,7 @@ struct Options {
     std::string log;
     std::vector<std::string> settings;
     std::string streamer;
+    FrameTimes frames;
     bool headless = false;
     bool checksScreens = false;
     bool endsWithFight = false;
@@ -135,6 +139,8 @@ Options ReadOptions(int count, char** arguments) {
         } else if (option == "--errands") {
             options.errands = value;
             if (options.fighter.empty()) options.fighter = "average";
+        } else if (option == "--frames") {
+            if (!options.frames.Choose(value)) End("--frames needs even, slow or uneven");
         } else if (option == "--seconds") {
             options.seconds = Number(option, value);
         } else if (option == "--seed") {
@@ -180,12 +186,13 @@ bool HasDisplay() {
 }
 
 // Runs to the end of the game or of the asked time. A picture shows the last frame of its time.
-void Play(const Options& options) {
+void Play(Options& options) {
     int picture = 1;
     double start = Time::Real();
     auto hasCome = [&](double second) { return Time::HasCome(Time::Real() - start, second); };
     while (!Engine::IsQuitting()) {
-        double frame = options.engine.fixedFrameTime;
+        const double frame = options.frames.Next();
+        Engine::SetFixedFrameTime(frame);
         bool pictureDue = !options.pictures.empty() && !options.checksScreens &&
                           hasCome(picture * options.pictureStep - frame);
         if (options.headless) Graphics::SetScreenWanted(pictureDue);
@@ -219,7 +226,7 @@ int main(int count, char** arguments) {
     if (options.headless) {
         options.engine.window = false;
         options.engine.draw = !options.pictures.empty();
-        options.engine.fixedFrameTime = 1.0 / 60;
+        options.engine.fixedFrameTime = FrameTimes::Usual;
         if (options.engine.seed == 0) options.engine.seed = 1;
         options.endsWithFight = options.battle.boss >= 0 && options.seconds == 0;
         if (options.seconds == 0 && options.errands.empty())

@@ -4,7 +4,6 @@
 #include "engine/ui/controls/InputField.h"
 #include "online/EaQiroManager.h"
 #include "online/activities/Activities.h"
-#include "online/cloud/LocalCloud.h"
 #include "social/CurrentPlot.h"
 #include "social/FansUnlockManager.h"
 #include "social/skins/Skin.h"
@@ -34,11 +33,8 @@ public:
 
 private:
     void GetCode() {
-        constexpr int FromPlot = 80;   // sooner, the pack would buy all that the shop has
-        if (!Activities::HasOwnCodes())
-            return EaQiroManager::OpenOperate(BuildSettings::Text("operateCodePage"));
-        if (CurrentPlot().StoryPlotIndex() < FromPlot) return Activities::Hint("Redeem.NotYet");
-        m_InputField->SetText(LocalCloud::CodeOfTheDay(""));
+        if (Activities::HasOwnCodes()) return Activities::EnterOwnCode(*m_InputField, "");
+        EaQiroManager::OpenOperate(BuildSettings::Text("operateCodePage"));
     }
 
     static void BringFan() { FansUnlockManager::UnlockFans(FansUnlockManager::DOUWA_FANS_ID); }

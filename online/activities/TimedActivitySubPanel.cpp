@@ -18,7 +18,6 @@
 #include "online/activities/RankingList.h"
 #include "online/activities/TimedActivityCup.h"
 #include "online/activities/TimedActivityQQPanel.h"
-#include "online/cloud/LocalCloud.h"
 #include "social/CurrentPlot.h"
 #include "swordcasting/BackpackData.h"
 #include "ui/framework/UIManager.h"
@@ -144,10 +143,7 @@ void TimedActivitySubPanel::OnStartBattleButtonClick() {
 }
 
 void TimedActivitySubPanel::GetCode() {
-    constexpr int FromPlot = 80;   // as for the gift code: its reward would buy all that the shop has
-    if (Activities::HasOwnCodes() && CurrentPlot().StoryPlotIndex() < FromPlot)
-        return Activities::Hint("Redeem.NotYet");
-    if (Activities::HasOwnCodes()) return m_RedeemInputField->SetText(LocalCloud::CodeOfTheDay(RaceName));
+    if (Activities::HasOwnCodes()) return Activities::EnterOwnCode(*m_RedeemInputField, RaceName);
     EaQiroManager::OpenActivityDetailById(BuildSettings::Text("operateActivity"));
 }
 
