@@ -58,14 +58,12 @@ REGISTER_RECORD(GamePlotData) {
     Field("hasGottonSwordPartByWatchingAdBossIdList",
           &GamePlotData::hasGottonSwordPartByWatchingAdBossIdList);
     Field("lastDay", &GamePlotData::lastDay);
-    Field("daysWithGifts", &GamePlotData::daysWithGifts);
     Field("todayDailyChallengeRemainCount", &GamePlotData::todayDailyChallengeRemainCount);
     Field("todayDailyChallengeRemainWatchAdCount", &GamePlotData::todayDailyChallengeRemainWatchAdCount);
     Field("canCheckInToday", &GamePlotData::canCheckInToday);
     Field("checkedInDayCount", &GamePlotData::checkedInDayCount);
     Field("dollMachineDailyCount", &GamePlotData::dollMachineDailyCount);
     Field("hasGetRedeemLevelThreeReward", &GamePlotData::hasGetRedeemLevelThreeReward);
-    Field("isRedeemRewardOwed", &GamePlotData::isRedeemRewardOwed);
     Field("isChallengeWeakenList", &GamePlotData::isChallengeWeakenList);
     Field("dailyChallengeJ3ModelDropGoldCount", &GamePlotData::dailyChallengeJ3ModelDropGoldCount);
     Field("timedActivity01ChallengeTimes", &GamePlotData::timedActivity01ChallengeTimes);

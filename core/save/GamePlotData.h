@@ -85,14 +85,12 @@ public:
     int todayGetVoucherCount = 0;
     std::vector<int> hasGottonSwordPartByWatchingAdBossIdList;
     int lastDay = 0;
-    std::vector<int> daysWithGifts;   // the last ones, in the order in which they came
     int todayDailyChallengeRemainCount = 0;
     int todayDailyChallengeRemainWatchAdCount = 0;
     bool canCheckInToday = false;
     int checkedInDayCount = 0;
     int dollMachineDailyCount = 0;
     bool hasGetRedeemLevelThreeReward = false;
-    bool isRedeemRewardOwed = false;   // its code was taken while another save was being played
     std::vector<int> isChallengeWeakenList;
     int dailyChallengeJ3ModelDropGoldCount = 0;
 

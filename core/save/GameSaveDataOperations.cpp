@@ -52,19 +52,31 @@ GamePlotData& GameSaveDataManager::Plot() { return currentGameSaveData->GamePlot
 
 // --- What each day brings
 
-// A clock that was set back brings nothing, but the next day does, unless it had its gifts before.
+// False when the day had its gifts before: the clock may have been set forward and back.
+static bool TakeGiftsOf(int day) {
+    constexpr const char* Name = "DaysWithGifts";   // the last ones, each between spaces
+    constexpr size_t Longest = 400;
+    GameSaveDataManager& saves = GameSaveDataManager::Instance();
+    std::string days = saves.GetExtraVariable<std::string>(Name);
+    const std::string number = std::to_string(day) + " ";
+    if (days.find(" " + number) != std::string::npos) return false;
+    days = (days.empty() ? " " : days) + number;
+    if (days.size() > Longest) days.erase(0, days.find(' ', 1));
+    saves.SetExtraVariable(Name, days);
+    return true;
+}
+
+// A clock that was set back brings nothing, but the next day does.
 void GameSaveDataManager::CheckAndUpdateDailyInfo() {
     GamePlotData& plot = Plot();
     const int today = Today();
     for (int* day : {&plot.lastDay, &plot.lastGetVoucherDay}) *day = std::min(*day, today);
     if (plot.lastDay == today) return;
     plot.lastDay = today;
-    if (!AddOnce(plot.daysWithGifts, today)) {
-        plot.lastGetVoucherDay = today;   // its count goes on, too
+    if (!TakeGiftsOf(today)) {
+        plot.lastGetVoucherDay = today;   // the count of that day goes on
         return;
     }
-    constexpr size_t DaysKept = 60;
-    if (plot.daysWithGifts.size() > DaysKept) plot.daysWithGifts.erase(plot.daysWithGifts.begin());
     plot.dollMachineDailyCount = GamePlotData::DAILY_DOLLMACHINE_COUNT_MAX;
     plot.canCheckInToday = true;
     plot.todayDailyChallengeRemainCount = GamePlotData::DAILY_CHALLENGE_COUNT_MAX;

@@ -15,6 +15,8 @@
 class RedeemKeyRewardPanel : public Component {
 public:
     static constexpr int GOLD_COUNT = 11'500, VOUCHER_COUNT = 4;
+    // A value in the save: its code was taken while another save was being played.
+    static constexpr const char* Owed = "RedeemRewardIsOwed";
     static constexpr const char* AlreadyTaken = "ConfirmPanel.RedeemCode.Hint.兑换码奖励已领取";
 
     Ref<InputField> m_InputField;
@@ -27,7 +29,7 @@ public:
         m_GetRedeemCodeButton->onClick.Add(this, &RedeemKeyRewardPanel::GetCode);
         // The game may have ended before the rewards were closed.
         if (CurrentPlot().hasGetRedeemLevelThreeReward) BringFan();
-        if (std::exchange(CurrentPlot().isRedeemRewardOwed, false)) Reward();
+        if (CurrentPlot().extraVariablesDic.Remove(Owed)) Reward();
         m_GetRedeemCodeButton->object->SetActive(Activities::CanGetCodes());
     }
 
@@ -59,7 +61,8 @@ private:
         const bool isTaken = co_await Activities::UseGiftCode(code, "");
         if (!isTaken) co_return;
         if (slot == GameSaveDataManager::CurrentSaveIndex()) co_return Reward();
-        Activities::Saves().ChangeSlot(slot, [](GamePlotData& plot) { plot.isRedeemRewardOwed = true; });
+        Activities::Saves().ChangeSlot(slot,
+                                       [](GamePlotData& plot) { plot.extraVariablesDic[Owed] = "True"; });
     }
 
     static void Reward() {
