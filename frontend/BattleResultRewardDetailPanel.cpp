@@ -251,7 +251,7 @@ Routine BattleResultRewardDetailPanel::Count(Ref<Label> label, int amount, std::
     constexpr float CountTime = 1;
     auto write = [label, amount](float part) {
         int value = static_cast<int>(static_cast<float>(amount) * part);
-        label->SetText((amount < 0 ? "" : "+") + std::to_string(value));
+        label->SetText((amount < 0 ? "" : "+") + Format("{0:N0}", value));
     };
     isHurried = false;
     int playing = amount > 0 ? Sound::Post(sound) : 0;

@@ -96,7 +96,7 @@ void SceneStartSetting::PrepareRestRoom() const {
     // A room that was started by itself has no save to book the gains in.
     bool hasSave = bool(GameSaveDataManager::Instance().currentGameSaveData);
     if (hasSave && BattleResultRewardDetailPanel::needShow) ui->ShowUIForm<BattleResultRewardDetailPanel>();
-    if (hasSave) UnlockFansPanel::PresentThoseOfBattle();
+    if (hasSave) UnlockFansPanel::PresentWaiting();
     if (!HudHintManager::instance) return;
     HudHintManager::instance->ShowPlotHudHint();
     HudHintManager::instance->ShowFishHudHintItemWhenLose();

@@ -4,6 +4,7 @@
 #include "core/util/EngineExtensions.h"
 #include "engine/Templates.h"
 #include "engine/Timers.h"
+#include "engine/data/Format.h"
 #include "engine/data/Text.h"
 #include "engine/services/Adverts.h"
 #include "engine/services/Analytics.h"
@@ -70,7 +71,7 @@ void NewShopPanel::OnShow() {
     BaseUIForm::OnShow();
     Sound::Post(openShopAudio, object);
     Tween::Kill(goldLabel);
-    goldLabel->SetText(std::to_string(BackpackData::Instance().Gold()));
+    goldLabel->SetText(Format("{0:N0}", BackpackData::Instance().Gold()));
     InitShopUI();
     ForceSelectShopItem(0);
     Service<Analytics>().Send("OpenShop");
@@ -165,9 +166,9 @@ void NewShopPanel::ShowCounts() {
 }
 
 void NewShopPanel::OnGoldChanged(int gold) {
-    int shown = gold;
-    Text::Read(goldLabel->Text(), shown);
-    EngineExtensions::DONumber(goldLabel, shown, gold, 2).Delay(0.2f);
+    int64_t shown = gold;
+    Text::ReadLoosely(goldLabel->Text(), shown);
+    EngineExtensions::DONumber(goldLabel, static_cast<int>(shown), gold, 2, "{0:N0}").Delay(0.2f);
     ShowCounts();
 }
 

@@ -412,6 +412,14 @@ void Simulation::Push(Rigid& rigid) {
     if (body.turnAcceleration != Zero) {
         pushed.applyTorque(pushed.getInvInertiaTensorWorld().inverse() * ToBullet(body.turnAcceleration));
     }
+    // Nor does a push turn it faster: the floor would make a throw of it.
+    constexpr btScalar fastest = Body::FastestTurn * DegToRad;
+    btVector3 turn =
+        pushed.getAngularVelocity() + pushed.getInvInertiaTensorWorld() * pushed.getTotalTorque() * step;
+    if (turn.length() > fastest) {
+        pushed.applyTorque(-pushed.getTotalTorque());
+        pushed.setAngularVelocity(turn.normalized() * fastest);
+    }
     body.force = body.torque = body.turnAcceleration = Zero;
     if (isPushed || isNew) pushed.activate(true);
 }
