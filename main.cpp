@@ -1,10 +1,12 @@
 #include "core/startup/SceneSwitchManager.h"
+#include "devtools/FrameTimes.h"
 #include "devtools/PracticeBattle.h"
 #include "devtools/career/ScriptedPlayer.h"
 #include "devtools/console/GameFramework.h"
 #include "devtools/fighter/FairnessProbe.h"
 #include "devtools/fighter/FightReport.h"
 #include "devtools/fighter/Gifts.h"
+#include "devtools/fighter/StandstillWatch.h"
 #include "devtools/fighter/StrayWatch.h"
 #include "devtools/screens/ScreenCheck.h"
 #include "engine/Engine.h"
@@ -45,6 +47,8 @@ const char* const help =
     "  --errands LIST        plays in your place and then ends: \"Enter Story=3 Quit\" (devtools/career)\n"
     "  --size WxH            size of the window or of the pictures, 1280x720 unless given\n"
     "  --headless            plays off-screen, as fast as it can, the same way each time\n"
+    "  --frames KIND         off-screen 60 a second (even), 15 to 20 as on a slow phone (slow), or with\n"
+    "                        stutters of up to 0.15 s (uneven)\n"
     "  --seconds N           ends after N seconds of game time (off-screen: 60 unless given)\n"
     "  --seed S              seed of the random numbers (off-screen: 1 unless given)\n"
     "  --pictures DIR        writes a PNG for each second into DIR\n"
@@ -74,6 +78,7 @@ struct Options {
     std::string log;
     std::vector<std::string> settings;
     std::string streamer;
+    FrameTimes frames;
     bool headless = false;
     bool checksScreens = false;
     bool endsWithFight = false;
@@ -135,6 +140,8 @@ Options ReadOptions(int count, char** arguments) {
         } else if (option == "--errands") {
             options.errands = value;
             if (options.fighter.empty()) options.fighter = "average";
+        } else if (option == "--frames") {
+            if (!options.frames.Choose(value)) End("--frames needs even, slow or uneven");
         } else if (option == "--seconds") {
             options.seconds = Number(option, value);
         } else if (option == "--seed") {
@@ -180,12 +187,13 @@ bool HasDisplay() {
 }
 
 // Runs to the end of the game or of the asked time. A picture shows the last frame of its time.
-void Play(const Options& options) {
+void Play(Options& options) {
     int picture = 1;
     double start = Time::Real();
     auto hasCome = [&](double second) { return Time::HasCome(Time::Real() - start, second); };
     while (!Engine::IsQuitting()) {
-        double frame = options.engine.fixedFrameTime;
+        const double frame = options.frames.Next();
+        Engine::SetFixedFrameTime(frame);
         bool pictureDue = !options.pictures.empty() && !options.checksScreens &&
                           hasCome(picture * options.pictureStep - frame);
         if (options.headless) Graphics::SetScreenWanted(pictureDue);
@@ -196,6 +204,14 @@ void Play(const Options& options) {
             Graphics::TakePicture().Save(options.pictures + name);
         }
         if (options.seconds > 0 && hasCome(options.seconds)) break;
+    }
+}
+
+void BeginBattle(const PracticeBattle& battle) {
+    try {
+        if (!battle.Load()) End("there is no such battle");
+    } catch (const std::exception& mistake) {   // in one of the tables
+        End(mistake.what());
     }
 }
 
@@ -211,7 +227,7 @@ int main(int count, char** arguments) {
     if (options.headless) {
         options.engine.window = false;
         options.engine.draw = !options.pictures.empty();
-        options.engine.fixedFrameTime = 1.0 / 60;
+        options.engine.fixedFrameTime = FrameTimes::Usual;
         if (options.engine.seed == 0) options.engine.seed = 1;
         options.endsWithFight = options.battle.boss >= 0 && options.seconds == 0;
         if (options.seconds == 0 && options.errands.empty())
@@ -245,8 +261,8 @@ int main(int count, char** arguments) {
     SceneSwitchManager::AutoInit();
     if (options.battle.boss < 0) {
         Scenes::Load(options.scene);
-    } else if (!options.battle.Load()) {
-        End("there is no such battle");
+    } else {
+        BeginBattle(options.battle);
     }
     if (!options.fighter.empty()) {
         Ref<SceneObject> fighter = Instantiate(options.fighter);
@@ -259,6 +275,7 @@ int main(int count, char** arguments) {
         Ref<SceneObject> report = SceneObject::New("Fight Report");
         report->Add<FightReport>();
         report->Add<StrayWatch>();
+        report->Add<StandstillWatch>();
         report->SurviveSceneChange();
         bool isProbed = bool(Scenes::Find<FairnessProbe>());   // which ends the game by itself
         if (options.endsWithFight && !isProbed) FightReport::Written.Add(Engine::Quit);

@@ -118,6 +118,11 @@ void Run() {
 }
 
 void Quit() { quitting = true; }
+
+void SetFixedFrameTime(double seconds) {
+    if (IsRepeatable()) settings.fixedFrameTime = seconds;
+}
+
 bool IsQuitting() { return quitting; }
 
 void Stop() {

@@ -26,6 +26,8 @@ void RunFrame();
 // Until Quit is called or the window closes.
 void Run();
 void Quit();
+// Of the frames to come. Only where it has been fixed from the start.
+void SetFixedFrameTime(double seconds);
 bool IsQuitting();
 void Stop();
 

@@ -2,8 +2,10 @@
 
 #include "core/config/L10NManager.h"
 #include "engine/data/Text.h"
+#include "engine/ui/controls/InputField.h"
 #include "online/EaQiroManager.h"
 #include "online/cloud/LocalCloud.h"
+#include "social/CurrentPlot.h"
 #include "swordcasting/Rewards.h"
 #include "ui/hud/HintMessagePanel.h"
 #include "ui/rewards/GetRewardsPanel.h"
@@ -24,6 +26,12 @@ void Award(const OrderedMap<int, int>& rewards, std::function<void()> onClosed) 
 bool HasOwnCodes() { return dynamic_cast<LocalCloud*>(&TcbUtil::Cloud()) != nullptr; }
 
 bool CanGetCodes() { return HasOwnCodes() || EaQiroManager::GetAndroidAPILevel() >= 0; }
+
+void EnterOwnCode(InputField& field, const std::string& type) {
+    constexpr int FromPlot = 80;
+    if (CurrentPlot().StoryPlotIndex() < FromPlot) return Hint("Redeem.NotYet");
+    field.SetText(LocalCloud::CodeOfTheDay(type));
+}
 
 Task<bool> UseGiftCode(std::string code, std::string type) {
     CloudFunctionReply reply{.msg = "兑换码格式错误"};

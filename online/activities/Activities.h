@@ -4,6 +4,8 @@
 #include "engine/data/OrderedMap.h"
 #include "online/TcbUtil.h"
 
+class InputField;
+
 // What the pages of the activities share.
 namespace Activities {
 
@@ -18,6 +20,9 @@ void Award(const OrderedMap<int, int>& rewards, std::function<void()> onClosed =
 bool HasOwnCodes();
 // Whether there is somebody to get a code from: with a shared server only the publisher's services on phones.
 bool CanGetCodes();
+// The game's own code of today for `type`, in its field. Early in the story nobody gets one: what it leads to
+// would buy all that the shop has.
+void EnterOwnCode(InputField& field, const std::string& type);
 
 // Whether the server took the code; the player is told why not. Without a type it is one for the reward pack.
 Task<bool> UseGiftCode(std::string code, std::string type);

@@ -18,7 +18,6 @@
 #include "online/activities/RankingList.h"
 #include "online/activities/TimedActivityCup.h"
 #include "online/activities/TimedActivityQQPanel.h"
-#include "online/cloud/LocalCloud.h"
 #include "social/CurrentPlot.h"
 #include "swordcasting/BackpackData.h"
 #include "ui/framework/UIManager.h"
@@ -144,22 +143,20 @@ void TimedActivitySubPanel::OnStartBattleButtonClick() {
 }
 
 void TimedActivitySubPanel::GetCode() {
-    constexpr int FromPlot = 80;   // as for the gift code: its reward would buy all that the shop has
-    if (Activities::HasOwnCodes() && CurrentPlot().StoryPlotIndex() < FromPlot)
-        return Activities::Hint("Redeem.NotYet");
-    if (Activities::HasOwnCodes()) return m_RedeemInputField->SetText(LocalCloud::CodeOfTheDay(RaceName));
+    if (Activities::HasOwnCodes()) return Activities::EnterOwnCode(*m_RedeemInputField, RaceName);
     EaQiroManager::OpenActivityDetailById(BuildSettings::Text("operateActivity"));
 }
 
 Routine TimedActivitySubPanel::OnRedeemButtonClick() {
     constexpr int TriesOfCode = 3;
     const Ref<TimedActivitySubPanel> self(this);
+    const int slot = GameSaveDataManager::CurrentSaveIndex();
     m_RedeemButton->SetInteractable(false);
     const bool isTaken = co_await Activities::UseGiftCode(m_RedeemInputField->Text(), RaceName);
-    if (isTaken && Activities::Saves().currentGameSaveData) {
-        CurrentPlot().timedActivity01ChallengeTimes += TriesOfCode;
+    if (isTaken) {
+        Activities::Saves().ChangeSlot(
+            slot, [](GamePlotData& plot) { plot.timedActivity01ChallengeTimes += TriesOfCode; });
         Activities::Hint("TimedActivity.Redeemed");
-        Activities::Saves().SaveData(false);
     }
     if (!self) co_return;
     if (isTaken) m_RedeemInputField->Clear();

@@ -69,13 +69,15 @@ TEST_F(ActivitiesTest, ACodeBuysThreeTriesOnce) {
     EXPECT_EQ(Plot().timedActivity01ChallengeTimes, 3);
 }
 
-TEST_F(ActivitiesTest, WithoutAPublisherThereIsOneCodeADay) {
+TEST_F(ActivitiesTest, WithoutAPublisherThereIsOneCodeADayFromChapterEightOn) {
     Ref<SceneObject> page = OpenPage("TimedActivity")->object->FindPath("Window/TimedActivityPage");
-    for (int press = 0; press < 2; ++press) {
+    const std::pair<int, int> triesByStory[] = {{79, 0}, {80, 3}, {80, 3}};
+    for (auto [storyIndex, tries] : triesByStory) {
+        Plot().SetStoryPlotIndex(storyIndex);
         Click(page, "Running/Tickets");
         Click(page, "Running/Redeem");
+        EXPECT_EQ(Plot().timedActivity01ChallengeTimes, tries);
     }
-    EXPECT_EQ(Plot().timedActivity01ChallengeTimes, 3);
 }
 
 TEST_F(ActivitiesTest, AGiftCodeBringsItsPack) {
