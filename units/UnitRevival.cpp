@@ -54,7 +54,7 @@ void UnitBase::OfferFirstAid() {
                          .onHidden = riseAsWinner,
                          .confirm = "ConfirmPanel.FirstAidKit.Confirm",
                          .cancel = "ConfirmPanel.FirstAidKit.Cancel",
-                         .interruptsFight = true};
+                         .mustBeRead = true};
     const BackpackItemInfo* kits = BackpackData::Instance().Find(FirstAidKit);
     if (kits && kits->count > 0) {
         question.onConfirm = [revive] {

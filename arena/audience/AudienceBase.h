@@ -62,7 +62,7 @@ public:
     // A template; for a GiftSenderWithGift a prop that exists. May be absent.
     void BringItemToPlayer(Ref<SceneObject> obj, UnitType type, const TencentEGameGift& gift = {});
     void EndBringProp(bool shouldThrow);
-    void SetPositionOnGround();   // it falls until it touches the floor
+    void SetPositionOnGround();   // it falls to the floor below it
     // When the death of the unit that it was in the arena is over.
     virtual void OnAudienceAttackerBaseDeadOver();
     virtual void OnAudienceUnitBaseDeadOver();
@@ -74,7 +74,6 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnUpdate() override;
-    void OnContact(const Contact& contact) override;
 
 private:
     void OnEnterNewExciteState();
@@ -103,7 +102,6 @@ private:
     Ref<Animator> m_Animator;
     Ref<EffectBase> emoticonFx;
     Ref<SceneObject> m_PropBringWithAudienceBase;
-    bool m_IsOnGround = true;
 
     Ref<AudienceCrowd> crowd;
     int numberInCrowd = -1;

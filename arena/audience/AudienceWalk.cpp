@@ -146,14 +146,10 @@ void AudienceBase::OnAudienceAttackerBaseDeadOver() {
 
 // --- Falling
 
+// A figure has no collider that would stop it, nor push away whoever stands where it lands.
 void AudienceBase::SetPositionOnGround() {
-    m_IsOnGround = false;
-    object->GetOrAdd<Body>()->isKinematic = false;
-}
-
-void AudienceBase::OnContact(const Contact& contact) {
-    const std::string& name = contact.other->object->Name();
-    if (m_IsOnGround || (name.find("Floor") == name.npos && name.find("Ground") == name.npos)) return;
-    m_IsOnGround = true;
-    Get<Body>()->isKinematic = true;
+    constexpr float Speed = 4;
+    RayHit floor = Physics::Raycast(Position(), -Up, Physics::Endless, Layers::Mask({"Ground"}));
+    if (!floor) return;
+    Tween::MoveTo(object, floor.point, floor.distance / Speed).Ease(Ease::InQuad);
 }

@@ -1,12 +1,15 @@
 #include "bosses/cube/Battle10EndingPlotController.h"
 
 #include "battle/BattleManager.h"
+#include "core/save/GameSaveData.h"
+#include "core/save/GameSaveDataManager.h"
 #include "engine/ui/drawing/InFront.h"
 #include "ui/framework/UIManager.h"
 #include "ui/story/StoryDialoguePanel.h"
 
 REGISTER_COMPONENT(Battle10EndingPlotController) {
     Operation("EndMatch", &Battle10EndingPlotController::EndMatch);
+    Operation("KnowsGoo", &Battle10EndingPlotController::KnowsGoo);
 }
 
 void Battle10EndingPlotController::OnEnable() {
@@ -15,6 +18,11 @@ void Battle10EndingPlotController::OnEnable() {
 
 void Battle10EndingPlotController::OnDisable() {
     if (dialogueInFront) dialogueInFront->Destroy();
+}
+
+bool Battle10EndingPlotController::KnowsGoo() const {
+    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
+    return save && save->GamePlotData.GameStoryRound > 1;
 }
 
 void Battle10EndingPlotController::EndMatch() {

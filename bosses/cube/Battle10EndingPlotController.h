@@ -8,7 +8,8 @@ class InFront;
 // is on, the dialogue lies in front of the dark.
 class Battle10EndingPlotController : public Component {
 public:
-    void EndMatch();   // lost, without the usual fading out
+    void EndMatch();         // lost, without the usual fading out
+    bool KnowsGoo() const;   // the story has told who lives there
 
     void OnEnable() override;
     void OnDisable() override;

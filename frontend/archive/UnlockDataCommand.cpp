@@ -6,14 +6,18 @@ namespace {
 // A line of flowcharts that opens an entry of the archive: UnlockData 2
 class UnlockData : public FlowCommand {
 public:
-    int id = 0;
+    FlowValue<int> id;
+    FlowValue<bool> isAnnounced = true;
 
     void OnEnter() override {
         Continue();
-        DataSystem::UnlockData(id, true);
+        DataSystem::UnlockData(Get(id), Get(isAnnounced));
     }
 };
 
-REGISTER_RECORD(UnlockData) { Field("id", &UnlockData::id); }
+REGISTER_RECORD(UnlockData) {
+    Field("id", &UnlockData::id);
+    Field("isAnnounced", &UnlockData::isAnnounced);
+}
 
 }   // namespace

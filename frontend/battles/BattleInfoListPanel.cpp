@@ -47,12 +47,15 @@ void BattleInfoListPanel::ListAllItem() {
 
 void BattleInfoListPanel::UpdateUI() {
     for (const Ref<BattleInfoItem>& item : m_BattleInfoItemList) item->UpdateUi();
+    RefreshNewStatus();
 }
 
 void BattleInfoListPanel::RefreshNewStatus() {
-    if (m_NewLabel)
-        m_NewLabel->SetActive(
-            std::ranges::any_of(m_BattleInfoItemList, [](auto& item) { return item->IsNew(); }));
+    if (!m_NewLabel) return;
+    // What can't be looked at yet is not announced.
+    m_NewLabel->SetActive(
+        chooseBattlePanel->IsListOpen(*this) &&
+        std::ranges::any_of(m_BattleInfoItemList, [](auto& item) { return item->IsNew(); }));
 }
 
 // --- Choosing

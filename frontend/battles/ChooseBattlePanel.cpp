@@ -95,7 +95,7 @@ void ChooseBattlePanel::OnHide() {
 void ChooseBattlePanel::ForceRefresh() {
     for (size_t i = 0; i < lists.size(); ++i) {
         lists[i]->UpdateUI();
-        CanvasGroup::Of(*toggles[i]->object).alpha = IsListOpen(i) ? 1 : 0.4f;
+        CanvasGroup::Of(*toggles[i]->object).alpha = IsListOpen(*lists[i]) ? 1 : 0.4f;
     }
     currentSelectedPanel->AutoSelectBattleInfoItem();
     m_FirstAidKitItemCountText->SetText(
@@ -110,14 +110,14 @@ void ChooseBattlePanel::UnlockAllBattle() {
 // --- The lists
 
 // Boss rushes are for those who have seen the end, and for streamers.
-bool ChooseBattlePanel::IsListOpen(size_t list) const {
-    if (lists[list]->unlockAllBattle) return true;
+bool ChooseBattlePanel::IsListOpen(const BattleInfoListPanel& list) const {
+    if (list.unlockAllBattle) return true;
     bool mayRush = CurrentPlot().GameStoryRound >= 2 || !TencentEGameGiftManager::AnchorId().empty();
-    return lists[list]->CheckAvailable() && (lists[list]->battleToggleType != ListType::BossRush || mayRush);
+    return list.CheckAvailable() && (list.battleToggleType != ListType::BossRush || mayRush);
 }
 
 void ChooseBattlePanel::OnToggled(size_t list) {
-    if (!IsListOpen(list)) {
+    if (!IsListOpen(*lists[list])) {
         HintMessagePanel::Instance()->ShowPopMessage(PanelKey("Hint.Toggle.Locked"));
         // Later: the tabs are still in the middle of this change.
         Timers::AfterFrames(0, [previous = toggles[shownList]] {

@@ -49,8 +49,9 @@ public:
     void OnSubmit() override;
     void OnUpdate() override;
 
+    bool IsListOpen(const BattleInfoListPanel& list) const;
+
 private:
-    bool IsListOpen(size_t list) const;
     void OnToggled(size_t list);
     void ShowBattle(const BattleInfoItem& item);
     void ShowLocked(const BattleInfoItem& item);

@@ -123,8 +123,9 @@ void DailyChallengeSubPanel::UpdateChallengeButtonStatus() {
                                       : StartButtonStatus::NoneRemainTicket;
     const bool isBought = !isLocked && tries > 0 && advertTries != Most;
     const std::string label = UI::TextOf("ChooseBattlePanel.Label.StartButton.UnLocked");
-    m_StartChallengeButton->SetCaptionText(
-        isBought ? label : Format("{0}({1}/{2})", label, isLocked ? Most : tries, Most));
+    m_StartChallengeButton->SetCaptionText(isBought ? label
+                                                    : Format(UI::TextOf("DailyActivityPanel.Challenge.Tries"),
+                                                             label, isLocked ? Most : tries, Most));
     m_StartChallengeButtonGreyBg->SetActive(m_StartButtonStatus != StartButtonStatus::Available);
     m_WatchAdButton->object->SetActive(!isLocked && tries <= 0 && advertTries > 0);
 }

@@ -1,5 +1,7 @@
 #include "social/blog/MicroblogItems.h"
 
+#include "engine/data/Format.h"
+#include "engine/ui/UI.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
 #include "social/blog/MicroblogConfig.h"
@@ -39,5 +41,5 @@ void MicroblogItem::Show(const MicroblogConfig& post) {
 
 void CommentItem::Show(const MicroblogCommentConfig& comment) {
     commentId = comment.commentId;
-    text->SetText("<color=playerLight>" + comment.GetUserName() + "</color>：" + comment.GetComment());
+    text->SetText(Format(UI::TextOf("Microblog.Comment"), comment.GetUserName(), comment.GetComment()));
 }

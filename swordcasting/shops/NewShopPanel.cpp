@@ -4,6 +4,7 @@
 #include "core/util/EngineExtensions.h"
 #include "engine/Templates.h"
 #include "engine/Timers.h"
+#include "engine/data/Format.h"
 #include "engine/data/Text.h"
 #include "engine/services/Adverts.h"
 #include "engine/services/Analytics.h"
@@ -25,6 +26,7 @@
 #include "swordcasting/ItemRepertory.h"
 #include "swordcasting/shops/ShopConfigData.h"
 #include "swordcasting/shops/ShopItem.h"
+#include "ui/framework/ReadingTime.h"
 #include "ui/selection/ScrollRectElementLocator.h"
 
 #include <algorithm>
@@ -70,7 +72,7 @@ void NewShopPanel::OnShow() {
     BaseUIForm::OnShow();
     Sound::Post(openShopAudio, object);
     Tween::Kill(goldLabel);
-    goldLabel->SetText(std::to_string(BackpackData::Instance().Gold()));
+    goldLabel->SetText(Format("{0:N0}", BackpackData::Instance().Gold()));
     InitShopUI();
     ForceSelectShopItem(0);
     Service<Analytics>().Send("OpenShop");
@@ -129,7 +131,9 @@ void NewShopPanel::AddEntry(int itemId) {
     item->SetInfo(ItemRepertory::GetBackpackItemInfoById(itemId));
     item->Get<Toggle>()->SetGroup(list->Content().Get<ToggleGroup>());
     item->Get<Toggle>()->onChanged.Add(this, [this, item](bool on) {
-        if (on) SetCurrentSelectShopItem(item);
+        if (!on) return;
+        SetCurrentSelectShopItem(item);
+        ReadingTime::Of(*confirmPurchaseButton->object).End();
     });
     allShopItemList.push_back(item);
 }
@@ -140,6 +144,8 @@ void NewShopPanel::ForceSelectShopItem(int index) {
     item->Get<Toggle>()->SetOnSilently(true);
     if (PlayerInputManager::UsesSelection()) item->Get<Toggle>()->Select();
     SetCurrentSelectShopItem(item);
+    // Whoever still presses, as in the talk before or for the last thing, doesn't mean this one.
+    ReadingTime::Of(*confirmPurchaseButton->object).Begin();
 }
 
 void NewShopPanel::SetCurrentSelectShopItem(Ref<ShopItem> item) {
@@ -165,9 +171,9 @@ void NewShopPanel::ShowCounts() {
 }
 
 void NewShopPanel::OnGoldChanged(int gold) {
-    int shown = gold;
-    Text::Read(goldLabel->Text(), shown);
-    EngineExtensions::DONumber(goldLabel, shown, gold, 2).Delay(0.2f);
+    int64_t shown = gold;
+    Text::ReadLoosely(goldLabel->Text(), shown);
+    EngineExtensions::DONumber(goldLabel, static_cast<int>(shown), gold, 2, "{0:N0}").Delay(0.2f);
     ShowCounts();
 }
 

@@ -1,5 +1,6 @@
 #include "swordcasting/shops/ShopItem.h"
 
+#include "engine/data/Format.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/drawing/Image.h"
@@ -46,7 +47,7 @@ bool ShopItem::IsAffordable() const {
 }
 
 void ShopItem::ShowPrice() {
-    priceLabel->SetText(std::to_string(GetItemPrice()));
+    priceLabel->SetText(Format("{0:N0}", GetItemPrice()));
     priceLabel->color = IsAffordable() ? normalTextColor : insufficientCurrencyTextColor;
 }
 

@@ -1,6 +1,7 @@
 #include "swordcasting/shops/ShopPanel.h"
 
 #include "engine/Templates.h"
+#include "engine/data/Format.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/controls/ToggleGroup.h"
@@ -47,7 +48,7 @@ void ShopPanel::OnAwake() {
     instance = this;
     uiType.UIForms_Type = UIFormType::PopUp;
     BackpackData::OnItemInfosChanged.Add(this, &ShopPanel::RefreshBackpackUI);
-    BackpackData::OnGoldChanged.Add(this, [this](int gold) { goldLabel->SetText(std::to_string(gold)); });
+    BackpackData::OnGoldChanged.Add(this, [this](int gold) { goldLabel->SetText(Format("{0:N0}", gold)); });
     closeButton->onClick.Add(this, &ShopPanel::Close);
     buyButton->onClick.Add(this, [this] {
         if (Ref<Toggle> chosen = ChosenIn(shopItemContent)) Buy(chosen->Get<ItemInfoUIItem>()->Info());

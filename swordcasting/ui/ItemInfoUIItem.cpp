@@ -1,5 +1,6 @@
 #include "swordcasting/ui/ItemInfoUIItem.h"
 
+#include "engine/data/Format.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
@@ -28,8 +29,8 @@ void ItemInfoUIItem::SetInfo(const BackpackItemInfo& info) {
     bool isOwned = displayType == ItemDisplayType::Backpack;
     ShowItemIcon(*m_IconImage, info);
     m_CountLabel->SetText(isOwned && info.count >= 2 ? std::to_string(info.count) : "");
-    m_PriceLabel->SetText(std::to_string(isOwned ? info.itemConfigInfo().GetActualSalePrice()
-                                                 : info.itemConfigInfo().GetActualBuyPrice()));
+    m_PriceLabel->SetText(Format("{0:N0}", isOwned ? info.itemConfigInfo().GetActualSalePrice()
+                                                   : info.itemConfigInfo().GetActualBuyPrice()));
 }
 
 void ItemInfoUIItem::OnRightClick(const PointerEvent&) {

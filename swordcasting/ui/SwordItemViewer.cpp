@@ -2,6 +2,7 @@
 
 #include "core/config/AudioEventDefine.h"
 #include "engine/Templates.h"
+#include "engine/data/Format.h"
 #include "engine/graphics/models/Material.h"
 #include "engine/input/Bindings.h"
 #include "engine/sound/Sound.h"
@@ -215,7 +216,7 @@ void SwordItemViewer::RefreshUpgradeButtonStatus() {
     if (!part) return;
     int price = UpgradePrice(part->itemInfo.level);
     bool canPay = BackpackData::Instance().Gold() >= price;
-    goldLabel->SetText(std::to_string(price));
+    goldLabel->SetText(Format("{0:N0}", price));
     goldLabel->color = canPay ? White : TooDear;
     bool isPossible = canPay && part->itemInfo.level < HighestLevelNow();
     CanvasGroup::Of(*upgradeButton->object).alpha = isPossible ? 1 : 0.6f;

@@ -21,6 +21,6 @@ void BattleEndGoldGainPanel::OnShow() {
 void BattleEndGoldGainPanel::UpdateGoldCountUI() {
     int gold = BattleManager::TempResourceManager().GetActualRewardGold();
     goldCountText->object->Parent()->SetActive(gold > 0);
-    EngineExtensions::DONumber(goldCountText, shown, gold, 1, "+{0}");
+    EngineExtensions::DONumber(goldCountText, shown, gold, 1, "+{0:N0}");
     shown = gold;
 }

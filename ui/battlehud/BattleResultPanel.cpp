@@ -43,7 +43,7 @@ void BattleResultPanel::ShowResult() {
         CommonUtil::GetMsTimeFormatString(wasEasy ? 0 : BattleManager::GetCurrentRecordTimeMs(),
                                           Truncate(FinishTimeText->size * OfHundredths)));
     EvaluateText->SetText(BattleScoreChecker::GetResultStringByScore(score));
-    RewardsText->SetText(std::to_string(gains.TempPickedGold()));
+    RewardsText->SetText(Format("{0:N0}", gains.TempPickedGold()));
     battleResultGO->SetActive(true);
     battleTimeGO->SetActive(false);
 }

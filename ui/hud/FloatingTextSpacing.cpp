@@ -1,3 +1,4 @@
+#include "core/startup/SceneStartSetting.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/drawing/Digits.h"
 #include "engine/ui/text/Label.h"
@@ -8,8 +9,8 @@
 
 namespace {
 
-// On the pool of the floating texts: they rise beside the player, not over him, and none covers another. The newest
-// goes its own way, and those before it make room upward.
+// On the pool of the floating texts: none covers another. The newest goes its own way, and those before it make room
+// upward. In fights they rise beside the player, not over him.
 class FloatingTextSpacing : public Component {
 public:
     void OnLateUpdate() override;
@@ -35,7 +36,8 @@ FloatingTextSpacing::Place FloatingTextSpacing::PlaceOf(const FloatingText& text
 FloatingTextSpacing::Place FloatingTextSpacing::PlaceOfPlayer() const {
     constexpr Vec3 Head{0, 2, 0};
     Ref<SceneObject> player = PlayerManager::instance ? PlayerManager::instance->PlayerObject() : nullptr;
-    if (!player) return {};
+    Ref<SceneStartSetting> scene = SceneStartSetting::instance;
+    if (!player || (scene && scene->sceneType == SceneType::RestScene)) return {};
     Ref<Rect> rect = Get<Rect>();
     const Vec2 feet = rect->FromScreen(FloatingTextCreater::ScreenPoint(player->Position()));
     const Vec2 head = rect->FromScreen(FloatingTextCreater::ScreenPoint(player->Position() + Head));

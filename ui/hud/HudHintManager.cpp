@@ -72,7 +72,8 @@ void HudHintManager::ShowHudHintItem(Ref<SceneObject> target, IconType iconType,
 void HudHintManager::ShowPlotHudHint() {
     if (!MarkedSave()) return;
     ShowPlotHudHint(MarkedSave()->GamePlotData.StoryPlotIndex());
-    ShowPerformanceMatchHudHintItem();   // has lost its marker to the story
+    ShowPerformanceMatchHudHintItem();                    // has lost its marker to the story
+    matchHudHint()->leadsOn = !plotHudHint()->Target();   // otherwise it marks the cup, which can wait
 }
 
 void HudHintManager::ShowPlotHudHint(int plotId) {

@@ -1,5 +1,6 @@
 #include "ui/hud/PlayerResourceMsgPanel.h"
 
+#include "engine/data/Format.h"
 #include "engine/ui/text/Label.h"
 #include "swordcasting/BackpackData.h"
 
@@ -11,5 +12,5 @@ void PlayerResourceMsgPanel::OnStart() {
 }
 
 void PlayerResourceMsgPanel::ShowGold(int gold) {
-    if (GoldValue) GoldValue->SetText(std::to_string(gold));
+    if (GoldValue) GoldValue->SetText(Format("{0:N0}", gold));
 }

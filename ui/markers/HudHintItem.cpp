@@ -28,6 +28,8 @@ REGISTER_COMPONENT(HudHintItem) {
     Field("keyLabel", &HudHintItem::keyLabel);
     Field("buttonIcon", &HudHintItem::buttonIcon);
     Field("sprites", &HudHintItem::typeSpriteList);
+    Field("edgeSign", &HudHintItem::edgeSign);
+    Field("edgePin", &HudHintItem::edgePin);
 }
 
 void HudHintItem::OnCreate() {
@@ -78,5 +80,20 @@ void HudHintItem::UpdateHintPos() {
     if (!m_Target || !camera) return;
     Vec3 point = camera->ToScreen(m_Target->Position());
     hintIcon->object->SetActive(point.z > 0);
-    hintIcon->SetAnchoredPosition(Get<Rect>()->FromScreen(Vec2(point)));
+    const Vec2 place = Get<Rect>()->FromScreen(Vec2(point));
+    hintIcon->SetAnchoredPosition(place);
+    if (edgeSign) PointBeyondEdge(place, point.z <= 0);
+}
+
+// The sign goes round on an ellipse, which leaves the corners to the thumbs, and the right side to the map.
+void HudHintItem::PointBeyondEdge(Vec2 place, bool isBehind) {
+    constexpr float Left = 180, Right = 380, Rim = 130;
+    const Vec2 half = Get<Rect>()->Size() / 2.0f, beyond = glm::abs(place) - half;
+    const bool isOutside = leadsOn && (isBehind || beyond.x > 0 || beyond.y > 0);
+    edgeSign->object->SetActive(isOutside);
+    if (!isOutside || place == Vec2(0)) return;
+    // What is behind the camera is projected to the wrong side.
+    const Vec2 way = glm::normalize(isBehind ? -place : place);
+    edgeSign->SetAnchoredPosition(way * (half - Vec2(way.x < 0 ? Left : Right, Rim)));
+    edgePin->object->SetLocalEuler({0, 0, glm::degrees(std::atan2(way.x, -way.y))});
 }

@@ -28,6 +28,8 @@ public:
     Ref<Label> keyLabel;
     Ref<Image> buttonIcon;                // in place of the label for buttons that have a picture
     std::vector<Sprite> typeSpriteList;   // from 1 on by the values of the types; 9: Button, 10: the last
+    Ref<Rect> edgeSign, edgePin;   // for a target out of sight, and what is turned to it; most have none
+    bool leadsOn = true;           // whether it shows them
 
     Ref<SceneObject> Target() const { return m_Target; }
     IconType Icon() const { return icon; }
@@ -41,6 +43,7 @@ public:
 
 private:
     void ShowButton();
+    void PointBeyondEdge(Vec2 place, bool isBehind);
 
     Ref<SceneObject> m_Target;
     IconType icon = IconType::Talk;

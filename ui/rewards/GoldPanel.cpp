@@ -1,5 +1,6 @@
 #include "ui/rewards/GoldPanel.h"
 
+#include "engine/data/Format.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/text/Label.h"
 #include "swordcasting/BackpackData.h"
@@ -11,7 +12,7 @@ void GoldPanel::OnStart() { Show(BackpackData::Instance().Gold()); }
 
 void GoldPanel::Show(int gold) {
     shown = gold;
-    goldLabel->SetText(std::to_string(gold));
+    goldLabel->SetText(Format("{0:N0}", gold));
 }
 
 void GoldPanel::OnGoldChange(int gold) {

@@ -2,6 +2,7 @@
 
 #include "arena/audience/AudienceBase.h"
 #include "arena/audience/AudienceConfig.h"
+#include "battle/rest/characters/Npc_PlayerOperateItemBase.h"
 #include "core/config/L10NManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "engine/ui/drawing/Image.h"
@@ -23,7 +24,7 @@ REGISTER_COMPONENT(UnlockFansPanel) {
 
 void UnlockFansPanel::AddFansToDisplay(Ref<AudienceBase> fans) {
     Ref<SceneStartSetting> scene = SceneStartSetting::instance;
-    if (scene && scene->IsBattleScene()) {
+    if ((scene && scene->IsBattleScene()) || Npc_PlayerOperateItemBase::IsAnyInUse()) {
         hasFansToShow = true;
         waiting.push_back(fans->fansConfig.id);
     } else if (auto panel = UIManager::Instance()->PreloadUIForm<UnlockFansPanel>()) {
@@ -31,7 +32,7 @@ void UnlockFansPanel::AddFansToDisplay(Ref<AudienceBase> fans) {
     }
 }
 
-void UnlockFansPanel::PresentThoseOfBattle() {
+void UnlockFansPanel::PresentWaiting() {
     // Another game may have been loaded meanwhile.
     std::erase_if(waiting, [](int id) { return !FansUnlockManager::IsUnlocked(id); });
     hasFansToShow = !waiting.empty();

@@ -17,7 +17,8 @@ public:
     Ref<Label> propNameLabel, propDescLabel, countLabel;   // what a fan brings to the arena
 
     static void AddFansToDisplay(Ref<AudienceBase> fans);
-    static void PresentThoseOfBattle();   // they have waited for the rest room
+    // Those won in a battle wait for the rest room, and there until the player has his hands free.
+    static void PresentWaiting();
 
     void OnAwake() override;
     void OnShow() override;

@@ -8,6 +8,7 @@
 #include "engine/services/Service.h"
 #include "player/input/InputConsts.h"
 #include "player/input/TouchControllerManager.h"
+#include "social/CurrentPlot.h"
 #include "swordcasting/BackpackData.h"
 #include "ui/hud/HudHintManager.h"
 
@@ -79,7 +80,11 @@ void Npc_Normal::Interact() {
 // --- Npc_Tavrek
 
 std::string Npc_Tavrek::GetRandomHelloWord() const {
-    return L10NManager::GetCurrentL10NContentByKey("Tavrek.Hello." + std::to_string(Random::RangeTo(1, 3)));
+    constexpr int TellsHisName = 105, WithName = 3;
+    const int line = Random::RangeTo(1, 3);
+    const bool isSecret = line == WithName && CurrentPlot().StoryPlotIndex() < TellsHisName;
+    return L10NManager::GetCurrentL10NContentByKey("Tavrek.Hello." + std::to_string(line) +
+                                                   (isSecret ? ".Early" : ""));
 }
 
 void Npc_Tavrek::GetReady() {

@@ -7,6 +7,7 @@
 #include "player/effects/EffectFactory.h"
 #include "player/input/PlayerInputManager.h"
 #include "social/KorvaleSystem.h"
+#include "ui/rewards/UnlockFansPanel.h"
 #include "units/actions/PlayerActionManager.h"
 
 REGISTER_COMPONENT(Npc_PlayerOperateItemBase) {
@@ -24,7 +25,9 @@ Ref<PlayerActionManager> Npc_PlayerOperateItemBase::PlayerActions() {
 
 void Npc_PlayerOperateItemBase::Interact() {
     NpcBase::Interact();
+    inUse = this;
     PlayerInputManager::SetPlayerActionEnabled(false);
+    PlayerUnit::Current()->InvincibleState.SetState(true);   // a blow would take the move's end away
     KorvaleSystem::canShow = false;   // closing it would set the player free in the middle of the move
     PlayerActions()->OnOperationStart.Add(this,
                                           &Npc_PlayerOperateItemBase::Npc_PlayerOperateItem_OnOperationStart);
@@ -33,7 +36,11 @@ void Npc_PlayerOperateItemBase::Interact() {
 }
 
 void Npc_PlayerOperateItemBase::StopListening() {
+    inUse = nullptr;
+    StopRoutine("EndWithMove");
+    PlayerUnit::Current()->InvincibleState.SetState(false);
     KorvaleSystem::canShow = true;
+    UnlockFansPanel::PresentWaiting();
     PlayerActions()->OnOperationStart.Remove(
         this, &Npc_PlayerOperateItemBase::Npc_PlayerOperateItem_OnOperationStart);
     PlayerActions()->OnOperationEnd.Remove(this,
@@ -66,6 +73,17 @@ void Npc_PlayerOperateItemBase::StartOperate() {
     PlayerAnimator()->ResetTrigger("OperateEnd");
     PlayerAnimator()->SetTrigger(m_PlayerAnimationKey);
     StartRoutine(Operating());
+    StartRoutine(EndWithMove(), "EndWithMove");
+}
+
+// Whatever cuts the move short takes its key event away, and the player must get his controls back all the same.
+Routine Npc_PlayerOperateItemBase::EndWithMove() {
+    auto stands = [animator = PlayerAnimator()] {
+        return animator->Current().Is("Idle") && !animator->IsInTransition();
+    };
+    co_await Until([stands] { return !stands(); });
+    co_await Until(stands);
+    Npc_PlayerOperateItem_OnOperationEnd();
 }
 
 // --- Npc_Seat

@@ -13,6 +13,8 @@ public:
     Ref<SceneObject> m_TargetTransform;   // where he stands for it
     bool m_IsFaceToItem = true;           // otherwise he turns his back on it
 
+    static bool IsAnyInUse() { return bool(inUse); }
+
     void Interact() override;
 
 protected:
@@ -27,6 +29,11 @@ protected:
     virtual void Npc_PlayerOperateItem_OnOperationStart() {}
     virtual void Npc_PlayerOperateItem_OnOperationEnd() {}
     void StopListening();
+
+private:
+    Routine EndWithMove();
+
+    static inline Ref<Npc_PlayerOperateItemBase> inUse;
 };
 
 // Sitting brings a fan each second, until any key is pressed.

@@ -83,7 +83,9 @@ void TeleportingFloor::Teleport(SceneObject& actor) {
 // --- The others
 
 void TempSlowDownDebuff::OnTriggerEnter(Ref<Collider>, Ref<Collider> other) {
-    if (IsPlayersBody(other)) PlayerUnit::Current()->BuffManager()->AddBuff<Buff_SlowMove>(true);
+    if (!IsPlayersBody(other)) return;
+    constexpr float UntilHeLeaves = 0;
+    PlayerUnit::Current()->BuffManager()->AddBuff<Buff_SlowMove>(true)->ChangeLastTime(UntilHeLeaves, true);
 }
 
 void TempSlowDownDebuff::OnTriggerExit(Ref<Collider>, Ref<Collider> other) {

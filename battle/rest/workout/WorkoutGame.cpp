@@ -5,10 +5,12 @@
 #include "core/save/GameSaveDataManager.h"
 #include "core/startup/AchievementManager.h"
 #include "engine/Random.h"
+#include "engine/data/Format.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/Service.h"
 #include "engine/sound/Sound.h"
 #include "engine/tween/Ease.h"
+#include "engine/ui/UI.h"
 #include "player/PlayerUnit.h"
 #include "player/input/PlayerInputManager.h"
 #include "social/KorvaleSystem.h"
@@ -80,7 +82,7 @@ static void ShowOverPlayer(const std::string& words, int size, float distance) {
     Ref<PlayerUnit> player = PlayerUnit::Current();
     Ref<FloatingText> text = player ? FloatingTextCreater::Create() : nullptr;
     if (!text) return;
-    text->SetTarget(player->object, true).Set3DOffset(Up * 1.8f);
+    text->SetTarget(player->object, true).Set3DOffset(Up * WorkoutGame::AboveWeights);
     text->SetFontSize(size).SetDistance(distance).SetStayDuration(0.85f).Show(words);
 }
 
@@ -101,7 +103,7 @@ bool WorkoutGame::InputAndCheck() {
     ShowOverPlayer("+" + std::to_string(points), 50, isPerfect ? 165 : 145);
     if (isPerfect) {
         PlayerInputManager::SetVibration(0.4f, 0.15f, 0, 1);
-        ShowOverPlayer("Prefect ×" + std::to_string(m_CurrentCombol), 40, 120);
+        ShowOverPlayer(Format(UI::TextOf("Workout.Perfect"), m_CurrentCombol), 40, 120);
     }
     return true;
 }

@@ -12,6 +12,8 @@ class WorkoutGame : public Referable {
 public:
     static inline Event<bool> OnCheckResult;   // for every press: whether it was a hit
     static inline const ResetAtStop reset{OnCheckResult};
+    // Over the player's feet, and below the messages about new fans.
+    static constexpr float AboveWeights = 2.8f;
     Event<int> onScoreChanged;
     Event<float> onCurrentValue, onCheckOffset;
 

@@ -36,10 +36,9 @@ void WorkoutQtePanel::OnShow() {
 
 // The camera may still be on its way when the game begins.
 void WorkoutQtePanel::OnLateUpdate() {
-    constexpr float AboveWeights = 2.8f;   // and below the messages about new fans
     if (Ref<PlayerUnit> player = PlayerUnit::Current()) {
         bar->Above()->SetScreenPosition(
-            FloatingTextCreater::ScreenPoint(player->Position() + Up * AboveWeights));
+            FloatingTextCreater::ScreenPoint(player->Position() + Up * WorkoutGame::AboveWeights));
     }
 }
 

@@ -50,9 +50,10 @@ void SaveSlot::Refresh() {
     finishGameStoryRoundIcon->SetActive(preview && preview->GamePlotData.GameStoryRound > 1);
     if (!preview) return;
     const GameStatisticsData& statistics = preview->GameStatData;
-    // The tutorial is no boss, and those that follow take ten each.
-    int story = preview->GamePlotData.StoryPlotIndex();
-    bossKilledCountLabel->SetText(Text::Write(story < 10 ? 0 : story / 10 - 1));
+    // The tutorial is no boss, and those that follow take ten each. The last one leaves the story where it is.
+    int story = preview->GamePlotData.StoryPlotIndex(), beaten = story < 10 ? 0 : story / 10 - 1;
+    if (preview->GamePlotData.GameStoryRound > 1) ++beaten;
+    bossKilledCountLabel->SetText(Text::Write(beaten));
     goldLabel->SetText(Format("{0:N0}", statistics.GoldCount()));
     fansLabel->SetText(Format("{0:N0}", statistics.FansCount()));
     gameTimeLabel->SetText(Text::WriteSpan(statistics.playedTime));
@@ -86,7 +87,7 @@ void SaveSlot::AskBeforeNewGame() {
                            [self = Ref(this)] {
                                if (self) self->StartNewGame();
                            },
-                       .interruptsFight = true});
+                       .mustBeRead = true});
 }
 
 void SaveSlot::StartNewGame() {

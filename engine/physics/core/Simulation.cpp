@@ -219,7 +219,7 @@ void Simulation::Step() {
 void Simulation::SwitchBodies() {
     for (auto& rigid : bodies) {
         Body& body = *rigid->body;
-        if (!body.IsPushed()) {
+        if (!body.IsPushed() && !Standstill::Holds(body.object)) {
             body.velocity = body.angularVelocity = body.force = body.torque = body.turnAcceleration = Zero;
         }
         if (body.IsPushed() == rigid->wasPushed) continue;
@@ -411,6 +411,14 @@ void Simulation::Push(Rigid& rigid) {
     pushed.applyTorque(ToBullet(body.torque));
     if (body.turnAcceleration != Zero) {
         pushed.applyTorque(pushed.getInvInertiaTensorWorld().inverse() * ToBullet(body.turnAcceleration));
+    }
+    // Nor does a push turn it faster: the floor would make a throw of it.
+    constexpr btScalar fastest = Body::FastestTurn * DegToRad;
+    btVector3 turn =
+        pushed.getAngularVelocity() + pushed.getInvInertiaTensorWorld() * pushed.getTotalTorque() * step;
+    if (turn.length() > fastest) {
+        pushed.applyTorque(-pushed.getTotalTorque());
+        pushed.setAngularVelocity(turn.normalized() * fastest);
     }
     body.force = body.torque = body.turnAcceleration = Zero;
     if (isPushed || isNew) pushed.activate(true);

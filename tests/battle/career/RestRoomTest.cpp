@@ -1,14 +1,18 @@
+#include "arena/audience/AudienceBase.h"
 #include "battle/rest/RestRoomManager.h"
 #include "battle/rest/maps/MinimapSystem.h"
 #include "battle/rest/workout/WorkoutQtePanel.h"
+#include "engine/animation/Animator.h"
 #include "engine/runtime/World.h"
 #include "engine/services/CloudDatabase.h"
 #include "engine/services/Device.h"
 #include "engine/ui/Rect.h"
 #include "props/PickablePropManager.h"
+#include "social/fans/FansDisplayController.h"
 #include "swordcasting/Sword.h"
 #include "tests/battle/career/CareerTest.h"
 #include "ui/hud/HudHintManager.h"
+#include "ui/rewards/UnlockFansPanel.h"
 
 namespace {
 
@@ -74,6 +78,15 @@ TEST_F(RestRoomTest, TheGoalStaysOnTheMinimap) {
     EXPECT_NEAR(maps->GetPlayerHintPositionInMinimap().y, -220, 0.1f);
 }
 
+TEST_F(RestRoomTest, TheGoalStaysInThePicture) {
+    Ref<HudHintItem> goal = HudHintManager::instance->matchHudHint();
+    EXPECT_FALSE(goal->edgeSign->object->IsActiveInHierarchy()) << "the lift is right before him";
+    PlayerUnit::Current()->object->SetPosition({0, 0, 22});
+    Run(1);
+    EXPECT_TRUE(goal->edgeSign->object->IsActiveInHierarchy());
+    EXPECT_LT(goal->edgeSign->AnchoredPosition().y, 0) << "behind him";
+}
+
 TEST_F(RestRoomTest, SittingBringsAFanEachSecond) {
     int fans = Fans();
     Use(Thing("Seat"));
@@ -86,19 +99,41 @@ TEST_F(RestRoomTest, SittingBringsAFanEachSecond) {
 }
 
 TEST_F(RestRoomTest, TheRobotPutsUpWithFourteenKicks) {
-    int fans = Fans();
+    const int fans = Fans();
+    Ref<SceneObject> robot = Thing("Robot");
     for (int kick = 1; kick <= 15; ++kick) {
-        ASSERT_TRUE(Thing("Robot")->IsActive()) << kick;
-        Thing("Robot")->SetPosition({3, 0, -4});
-        PlayerUnit::Current()->object->SetPosition({3, 0, -5.1f});
+        ASSERT_TRUE(robot->IsActive()) << kick;
+        // From the middle of the room, so that walls and furniture are in its way.
+        const Vec3 place = robot->Position();
+        PlayerUnit::Current()->object->SetPosition(Flat(place - Normalized(Flat(place)) * 1.1f));
         Frames(4);
         Tap(InputConsts::Prop);
         ASSERT_FALSE(PlayerInputManager::PlayerActionEnabled()) << kick;
         Run(3);
+        EXPECT_LT(std::abs(robot->Position().x), 49) << kick;
+        EXPECT_LT(std::abs(robot->Position().z), 67) << kick;
+        EXPECT_NEAR(robot->Position().y, 0, 0.5f) << kick;
     }
-    EXPECT_FALSE(Thing("Robot")->IsActive());
+    EXPECT_FALSE(robot->IsActive());
     EXPECT_EQ(Fans(), fans + 66);
     EXPECT_TRUE(SitThrough()) << "so many bring one with a name";
+}
+
+TEST_F(RestRoomTest, AKickThatIsCutShortGivesTheControlsBack) {
+    StandBefore(Thing("Robot"));
+    Tap(InputConsts::Prop);
+    Run(0.3f);
+    PlayerUnit::Current()->Animator()->SetTrigger("HitFly");
+    EXPECT_TRUE(RunUntil(PlayerInputManager::PlayerActionEnabled, 5));
+    EXPECT_FALSE(PlayerUnit::Current()->InvincibleState.IsActive());
+}
+
+TEST_F(RestRoomTest, AConjuredFanComesDownToTheFloor) {
+    Ref<AudienceBase> fan = FansDisplayController::instance->UnlockedFansList().front();
+    fan->object->SetPosition({3, 1, -5});
+    fan->SetPositionOnGround();
+    Run(3);
+    EXPECT_NEAR(Distance(fan->Position(), {3, 0, -5}), 0, 0.01f);
 }
 
 TEST_F(RestRoomTest, AHundredPointsAtTheDumbbellsWinTheTrophy) {
@@ -118,6 +153,8 @@ TEST_F(RestRoomTest, AHundredPointsAtTheDumbbellsWinTheTrophy) {
     pressWithin(0.08f, 0.11f);
     EXPECT_EQ(game.Score(), 3) << "a plain one ends it";
     game.AddCurrentScore(100);
+    Run(1);
+    EXPECT_FALSE(UIManager::Instance()->IsPanelShow<UnlockFansPanel>()) << "nobody steps in front of the bar";
     pressWithin(0.3f, 0.5f);
     Run(1.5f);
     EXPECT_EQ(Fans(), fans + 103);
@@ -158,7 +195,7 @@ TEST_F(RestRoomTest, ThingsAnswerToStepsAndBlows) {
 
     float pace = player->MoveSpeed();
     player->object->SetPosition(Thing("Jelly")->Position());
-    Frames(4);
+    Run(6);
     EXPECT_LT(player->MoveSpeed(), pace);
 
     StandBefore(Thing("RubbishBin"));
