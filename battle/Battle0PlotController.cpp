@@ -5,7 +5,6 @@
 #include "battle/BattleManager.h"
 #include "bosses/UnitPart.h"
 #include "core/config/L10NManager.h"
-#include "core/save/BattleTempResourceManager.h"
 #include "core/scene/BGMControl.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/Scenes.h"
@@ -287,7 +286,6 @@ void Tutorial::CloseGuides() {
 void Tutorial::Victory() {
     Service<Analytics>().Send("BattleWin", "Battle_-1");
     hasFailedBefore = false;
-    BattleManager::TempResourceManager().BookWithoutResults();
     if (!IsFirstRun()) return SceneSwitchManager::LeaveForRestRoom();
     ShowConsole("VictoryHint")
         .SetAutoSkip(false)

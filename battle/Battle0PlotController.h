@@ -88,6 +88,7 @@ private:
     void AskForPerformance();
     void ShowPickGoldHint();
     void ThrowGold();
+    Routine KeepGoldComing();
     void ShowRenaHint();
     void AskForDrones();
     void ShowPartBreakHint();
