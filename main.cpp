@@ -207,6 +207,14 @@ void Play(Options& options) {
     }
 }
 
+void BeginBattle(const PracticeBattle& battle) {
+    try {
+        if (!battle.Load()) End("there is no such battle");
+    } catch (const std::exception& mistake) {   // in one of the tables
+        End(mistake.what());
+    }
+}
+
 }   // namespace
 
 int main(int count, char** arguments) {
@@ -253,8 +261,8 @@ int main(int count, char** arguments) {
     SceneSwitchManager::AutoInit();
     if (options.battle.boss < 0) {
         Scenes::Load(options.scene);
-    } else if (!options.battle.Load()) {
-        End("there is no such battle");
+    } else {
+        BeginBattle(options.battle);
     }
     if (!options.fighter.empty()) {
         Ref<SceneObject> fighter = Instantiate(options.fighter);

@@ -137,7 +137,7 @@ void AtkHelperObj::GenerateUniqueDamageID() {
 }
 
 void AtkHelperObj::DoWork() {
-    if (!selector) return;
+    if (!selector || !object->IsActiveInHierarchy()) return;   // it may be gone with a weapon
     GenerateUniqueDamageID();
     masterController->OnAtkHelperSelectStart(this);
     OnAtkHelperObjSelectedStartEvent();
