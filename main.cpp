@@ -6,6 +6,7 @@
 #include "devtools/fighter/FairnessProbe.h"
 #include "devtools/fighter/FightReport.h"
 #include "devtools/fighter/Gifts.h"
+#include "devtools/fighter/StandstillWatch.h"
 #include "devtools/fighter/StrayWatch.h"
 #include "devtools/screens/ScreenCheck.h"
 #include "engine/Engine.h"
@@ -274,6 +275,7 @@ int main(int count, char** arguments) {
         Ref<SceneObject> report = SceneObject::New("Fight Report");
         report->Add<FightReport>();
         report->Add<StrayWatch>();
+        report->Add<StandstillWatch>();
         report->SurviveSceneChange();
         bool isProbed = bool(Scenes::Find<FairnessProbe>());   // which ends the game by itself
         if (options.endsWithFight && !isProbed) FightReport::Written.Add(Engine::Quit);

@@ -11,6 +11,7 @@
 #include "battle/BattleManager.h"
 #include "bosses/UnitPart.h"
 #include "core/save/BattleTempResourceManager.h"
+#include "core/time/TimeManager.h"
 #include "devtools/fighter/habits/GrantsRequests.h"
 #include "engine/data/CsvStreamReader.h"
 #include "engine/graphics/models/MeshRenderer.h"
@@ -180,6 +181,31 @@ TEST_F(RequestTest, BrokenSeriesBeginAgain) {
         Run(1);
         EXPECT_EQ(ignored->Timer(), 0) << id;
     }
+}
+
+TEST_F(RequestTest, NothingCountsWhileThePlayerIsDownOrTimeStandsStill) {
+    Begin();
+    Ref<AudienceMission> unhurt = Ask(1001);
+    TimeGroup& others = TimeManager::instance->GetTimeGroupByName("Boss");
+    for (bool isDown : {true, false}) {
+        Run(1);
+        float before = unhurt->Timer();
+        EXPECT_GT(before, 0.5f);
+        isDown ? player->SetHpCurrent(0) : others.ForceSet(0);
+        Run(2);
+        EXPECT_NEAR(unhurt->Timer(), before, 0.05f) << isDown;
+        isDown ? player->SetHpPercent(1) : others.RemoveForceSet();
+    }
+
+    Ask(1002);
+    player->SetHpCurrent(0);
+    Frames(2);
+    Strike(boss);   // as helpers do
+    player->SetHpPercent(1);
+    Frames(2);
+    EXPECT_EQ(CountText(), "0/7");
+    Strike(boss);
+    EXPECT_EQ(CountText(), "1/7");
 }
 
 TEST_F(RequestTest, AnItemIsAskedForOnlyWhileThereIsOne) {
