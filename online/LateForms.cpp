@@ -3,4 +3,6 @@
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
 
-bool LateForms::MayOpen() { return !SceneSwitchManager::IsLoadingScene() && !SceneStartSetting::IsInBattle(); }
+bool LateForms::MayOpen() {
+    return !SceneSwitchManager::IsLoadingScene() && !SceneStartSetting::IsInBattle();
+}
