@@ -74,7 +74,10 @@ static void ShowPauseButton(bool show) {
     TouchControllerManager::instance->ShowButton(TouchControllerManager::ButtonType::EscButton, show);
 }
 
-bool Tutorial::IsFirstRun() { return BattleManager::nextWinPlotID == AfterTutorial; }
+// Whoever loses it is still at the beginning of the story.
+bool Tutorial::IsFirstRun() {
+    return BattleManager::nextWinPlotID == AfterTutorial && BattleManager::nextLosePlotID == 0;
+}
 
 void Tutorial::OnCreate() {
     // Its scene may be looked at without the arena.

@@ -52,6 +52,7 @@ public:
     void MoveOnToNextStage();
     void Victory();   // when the cheering is over
     void Restart();
+    static bool IsFirstRun();   // of a new game: there is no rest room yet
 
     void OnCreate() override;
     void OnStart() override;
@@ -59,7 +60,6 @@ public:
 private:
     using Step = void (Battle0PlotController::*)();
 
-    static bool IsFirstRun();
     void OnStageChanged();
     void After(float seconds, Step step);
     Routine Delayed(float seconds, Step step);

@@ -1,8 +1,11 @@
 #include "frontend/EscMenu.h"
 
+#include "battle/Battle0PlotController.h"
+#include "battle/Battle14PlotController.h"
 #include "battle/BattleManager.h"
 #include "core/config/AudioEventDefine.h"
 #include "core/config/L10NManager.h"
+#include "core/save/BattleTempResourceManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "core/time/TimeManager.h"
@@ -29,8 +32,8 @@ REGISTER_COMPONENT(EscMenu) {
     Operation("ExitGame", &EscMenu::ExitGame);
 }
 
-// The tutorial of a first run can only be left for the home menu: there is no rest room yet.
-static bool IsFirstBattle() { return BattleManager::nextWinPlotID == 10; }
+// It can only be left for the home menu.
+static bool IsFirstBattle() { return Battle0PlotController::IsFirstRun(); }
 
 void EscMenu::OnAwake() {
     uiType.UIForms_Type = UIFormType::PopUp;
@@ -120,8 +123,13 @@ void EscMenu::RetryBattle() {
     BattleLaunch::Repeat(bossIndex);
 }
 
+// The final battle goes on when the desk has fallen, and has an end of its own.
+static bool IsInFinale() {
+    return BattleManager::instance->hasEnd && SceneStartSetting::FlowchartPlotController();
+}
+
 void EscMenu::BackToRestRoom() {
-    if (!BattleManager::instance || BattleManager::instance->hasEnd) {
+    if (!BattleManager::instance || (BattleManager::instance->hasEnd && !IsInFinale())) {
         SceneSwitchManager::LoadScene(SceneType::RestScene);
         Close();
         return;
@@ -132,8 +140,23 @@ void EscMenu::BackToRestRoom() {
                        .mustBeRead = true});
 }
 
+// Nothing kills the player there any more. He keeps what he has picked up.
+static void GiveUpFinale() {
+    BattleTempResourceManager& gains = BattleManager::TempResourceManager();
+    BattleResults lost;
+    lost.isMatchLose = true;
+    lost.foughtBossID = gains.foughtBossID;
+    lost.lastBattleTime = gains.lastBattleTime;
+    static_cast<BattleResults&>(gains) = lost;
+    SceneSwitchManager::LeaveForRestRoom();
+}
+
 // The battle is lost by the player's death, which nothing may prevent.
 void EscMenu::LeaveBattle() {
+    if (IsInFinale()) {
+        GiveUpFinale();
+        return Close();
+    }
     BattleManager::instance->isForceQuiteMatch = true;
     if (Ref<UnitBase> player = PlayerManager::instance ? PlayerManager::instance->PlayerUnit() : nullptr) {
         player->InvincibleState.SetState(true, false);

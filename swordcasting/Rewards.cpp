@@ -4,7 +4,7 @@
 #include "ui/framework/UIManager.h"
 #include "ui/rewards/GetRewardsPanel.h"
 
-Ref<GetRewardsPanel> GrantRewards(const OrderedMap<int, int>& rewards) {
+void KeepRewards(const OrderedMap<int, int>& rewards) {
     BackpackData& backpack = BackpackData::Instance();
     for (const auto& [id, count] : rewards) {
         if (id == GetRewardsPanel::GOLD_ID) {
@@ -15,6 +15,10 @@ Ref<GetRewardsPanel> GrantRewards(const OrderedMap<int, int>& rewards) {
             backpack.Add(id, count);
         }
     }
+}
+
+Ref<GetRewardsPanel> GrantRewards(const OrderedMap<int, int>& rewards) {
+    KeepRewards(rewards);
     Ref<GetRewardsPanel> list = UIManager::Instance()->ShowUIForm<GetRewardsPanel>();
     list->SetRewardItems(rewards);
     return list;

@@ -4,6 +4,7 @@
 #include "battle/matches/menu/ChallengeMatchProgressSlider.h"
 #include "battle/matches/menu/ChallengeMatchTypeItem.h"
 #include "battle/matches/menu/ChallengeMatchTypeSelector.h"
+#include "core/startup/SceneSwitchManager.h"
 #include "engine/data/Format.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
@@ -86,7 +87,7 @@ void ChallengeMatchPanel::ShowReward(const ChallengeMatchTypeItem& series) {
 
 void ChallengeMatchPanel::StartChallenge() {
     const ChallengeSubMatchConfigInfo* match = progressSlider->Next();
-    if (!match) return;
+    if (!match || SceneSwitchManager::IsLoadingScene()) return;
     CommentatorManager::SetCurrentCommentator(CurrentPlot().commentatorId);
     PlayerStartPos::SetPlayerStartPos();
     match->Start();

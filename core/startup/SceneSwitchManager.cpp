@@ -7,9 +7,9 @@
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/graphics/Camera.h"
+#include "engine/input/Silence.h"
 #include "engine/runtime/Guard.h"
 #include "engine/sound/Sound.h"
-#include "engine/ui/Canvas.h"
 #include "frontend/LoadingPanel.h"
 #include "player/input/PlayerInputManager.h"
 #include "ui/framework/UIManager.h"
@@ -84,6 +84,8 @@ struct SceneSwitchManager::LoadingMark {
 Routine SceneSwitchManager::Load(std::string sceneName, std::function<void()> callback) {
     Sound::StopAll();
     std::optional<LoadingMark> mark(std::in_place);
+    // Whatever the player did in the old scene now, the new one would inherit or lose.
+    std::optional<Input::Silence> silence(std::in_place);
     BeforeLoadNewScene();
     currentSceneName = sceneName;
     Guard::Run("covering the old scene", CoverOldScene);
@@ -103,6 +105,7 @@ Routine SceneSwitchManager::Load(std::string sceneName, std::function<void()> ca
     }
     loading->Allow();
     co_await Until([] { return !loading; });
+    silence.reset();
 
     Guard::Run("uncovering the new scene", UncoverNewScene);
     co_await RealSeconds(CoverTime);
@@ -115,7 +118,6 @@ Routine SceneSwitchManager::Load(std::string sceneName, std::function<void()> ca
 
 void SceneSwitchManager::CoverOldScene() {
     Ref<UIManager> ui = UIManager::Instance();
-    if (Ref<SceneObject> root = ui->RootCanvas()) root->Get<Canvas>()->takesPointer = false;
     bool isNovice = SceneStartSetting::IsNoviceScene();
     ui->FadeIn(isNovice ? 0 : 0.1f);
 

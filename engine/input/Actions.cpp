@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/InputConfig.h"
 #include "engine/input/Repeater.h"
+#include "engine/input/Silence.h"
 
 #include <cmath>
 #include <map>
@@ -54,9 +55,11 @@ const Side& Find(int action, Pole pole) {
     return state.info ? state.sides[static_cast<int>(pole)] : none;
 }
 
+bool TakesInput(const ActionInfo& action) { return IsCategoryEnabled(action.category) && !Silence::Lasts(); }
+
 bool IsOn(int action) {
     const State& state = Find(action);
-    return state.info && IsCategoryEnabled(state.info->category);
+    return state.info && TakesInput(*state.info);
 }
 
 float WithoutDeadZone(float value) {
@@ -98,7 +101,7 @@ void Evaluate(State& state, Sum& sum) {
     sum.Add(state, VirtualButton(action), Pole::Positive);
     sum.axis += Elements::Value(VirtualAxis(action));
 
-    bool isOn = IsCategoryEnabled(state.info->category);
+    bool isOn = TakesInput(*state.info);
     float value = sum.axis + static_cast<float>(sum.pressed[0]) - static_cast<float>(sum.pressed[1]);
     state.value = isOn ? Clamp(value, -1, 1) : 0;
     for (int pole = 0; pole < 2; ++pole) {

@@ -2,6 +2,7 @@
 
 #include "engine/input/InputParts.h"
 #include "engine/input/Repeater.h"
+#include "engine/input/Silence.h"
 
 #include <algorithm>
 #include <cmath>
@@ -111,10 +112,14 @@ bool Elements::AnyWentUp() {
     return Any([](const ElementState& state) { return state.up; });
 }
 
-bool IsHeld(const Element& element) { return Find(element).held; }
-bool WentDown(const Element& element) { return Find(element).down && !Find(element).taken; }
+bool IsHeld(const Element& element) { return Find(element).held && !Silence::Lasts(); }
+bool WentDown(const Element& element) {
+    return Find(element).down && !Find(element).taken && !Silence::Lasts();
+}
 bool WentUp(const Element& element) { return Find(element).up; }
-bool Repeats(const Element& element) { return Find(element).repeats && !Find(element).taken; }
+bool Repeats(const Element& element) {
+    return Find(element).repeats && !Find(element).taken && !Silence::Lasts();
+}
 
 bool Take(const Element& element) {
     if (!WentDown(element)) return false;

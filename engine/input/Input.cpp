@@ -8,6 +8,7 @@
 #include "engine/input/Gamepads.h"
 #include "engine/input/InputParts.h"
 #include "engine/input/Script.h"
+#include "engine/input/Silence.h"
 #include "engine/runtime/Systems.h"
 
 #include <algorithm>
@@ -67,6 +68,7 @@ void Sample() {
     Elements::Sample();
     Pointing::Sample();
     typedText = std::exchange(pendingText, {});
+    if (Silence::Lasts()) typedText.clear();
     ServeBindingRequests();
     Actions::Sample();
     FindLastController();
@@ -88,9 +90,13 @@ void Stop() {
 }
 
 bool AnyHeld() {
+    if (Silence::Lasts()) return false;
     return Elements::AnyHeld() || AnyFinger(Pointer::Phase::Began) || AnyFinger(Pointer::Phase::Moved);
 }
-bool AnyWentDown() { return !Elements::Pressed().empty() || AnyFinger(Pointer::Phase::Began); }
+bool AnyWentDown() {
+    if (Silence::Lasts()) return false;
+    return !Elements::Pressed().empty() || AnyFinger(Pointer::Phase::Began);
+}
 bool AnyWentUp() { return Elements::AnyWentUp() || AnyFinger(Pointer::Phase::Ended); }
 
 Controller LastController() { return lastController; }

@@ -6,6 +6,7 @@
 #include "engine/input/Feed.h"
 #include "engine/input/Input.h"
 #include "engine/input/InputConfig.h"
+#include "engine/input/Silence.h"
 
 #include <algorithm>
 #include <set>
@@ -165,8 +166,12 @@ void Pointing::Sample() {
 
     pointers.clear();
     bool isMouseShown = mouse.pointer.phase != Pointer::Phase::Hover || fingers.empty();
-    if (hasMouse && isMouseShown) pointers.push_back(mouse.pointer);
-    for (const Hand& finger : fingers) pointers.push_back(finger.pointer);
+    if (Silence::Lasts()) {
+        wheel = {0, 0};
+    } else {
+        if (hasMouse && isMouseShown) pointers.push_back(mouse.pointer);
+        for (const Hand& finger : fingers) pointers.push_back(finger.pointer);
+    }
     if (!pointers.empty()) lastPosition = pointers.front().position;
     SampleGestures();
 }

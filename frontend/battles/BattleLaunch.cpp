@@ -9,7 +9,7 @@
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
-#include "engine/Timers.h"
+#include "engine/input/Silence.h"
 #include "engine/sound/Sound.h"
 #include "player/PlayerStartPos.h"
 #include "player/input/PlayerInputManager.h"
@@ -124,20 +124,28 @@ void Repeat(int bossIndex) {
 }
 
 void LoadShow(const std::string& scene) {
+    if (SceneSwitchManager::IsLoadingScene()) return;   // it would get this show, too
     SceneSwitchManager::beforeSceneLoadedAction = [scene] { SceneSwitchManager::AddScene(scene); };
     SceneSwitchManager::LoadScene(PerformanceArena);
 }
 
+// Until the arena is there nobody can choose anything else.
+static Routine Ride(const BossChallengeDataBase* battle) {
+    constexpr double RideTime = 2.5;
+    Input::Silence silence;
+    co_await RealSeconds(RideTime);
+    Load(*battle);
+}
+
 void TakeLift(const BossChallengeDataBase& battle, const std::string& sound) {
-    constexpr float RideTime = 2.5f;
+    if (SceneSwitchManager::IsLoadingScene()) return;
     CommentatorManager::SetCurrentCommentator(
         GameSaveDataManager::Instance().currentGameSaveData->GamePlotData.commentatorId);
     Sound::Post(sound);
     PlayerInputManager::SetVibration(0.3f, 0.3f, 0.3f, 1);
     PlayerStartPos::SetPlayerStartPos();
     RestRoomManager::instance->ReadyToArena();
-    Timers::AfterReal(
-        RideTime, [&battle] { Load(battle); }, RestRoomManager::instance);
+    RestRoomManager::instance->StartRoutine(Ride(&battle));
 }
 
 }   // namespace BattleLaunch

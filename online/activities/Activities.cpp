@@ -4,9 +4,11 @@
 #include "engine/data/Text.h"
 #include "engine/ui/controls/InputField.h"
 #include "online/EaQiroManager.h"
+#include "online/LateForms.h"
 #include "online/cloud/LocalCloud.h"
 #include "social/CurrentPlot.h"
 #include "swordcasting/Rewards.h"
+#include "ui/framework/UIManager.h"
 #include "ui/hud/HintMessagePanel.h"
 #include "ui/rewards/GetRewardsPanel.h"
 
@@ -14,13 +16,23 @@ namespace Activities {
 
 void Hint(const std::string& textOrKey) { HintMessagePanel::Instance()->ShowPopMessage(textOrKey); }
 
-void Award(const OrderedMap<int, int>& rewards, std::function<void()> onClosed) {
-    GrantRewards(rewards)->SetHideCallback([onClosed] {
+// They belong to the save that has got them.
+static Routine ListRewards(OrderedMap<int, int> rewards, std::function<void()> onClosed) {
+    const int slot = Saves().CurrentSaveIndex();
+    co_await Until(LateForms::MayOpen);
+    if (Saves().CurrentSaveIndex() != slot) co_return;
+    Ref<GetRewardsPanel> list = UIManager::Instance()->ShowUIForm<GetRewardsPanel>();
+    list->SetRewardItems(rewards).SetHideCallback([onClosed] {
         if (onClosed) onClosed();
         Saves().SaveData(false);
     });
+}
+
+void Award(const OrderedMap<int, int>& rewards, std::function<void()> onClosed) {
+    KeepRewards(rewards);
     // What the server has given out it won't give again.
     Saves().SaveData(false);
+    Routines::Start(ListRewards(rewards, std::move(onClosed)));
 }
 
 bool HasOwnCodes() { return dynamic_cast<LocalCloud*>(&TcbUtil::Cloud()) != nullptr; }

@@ -14,7 +14,8 @@ constexpr int CODE_LENGTH = 22;
 inline GameSaveDataManager& Saves() { return GameSaveDataManager::Instance(); }
 
 void Hint(const std::string& textOrKey);
-// Puts items, gold and vouchers into the backpack and lists them. The game is saved when the list is closed.
+// Puts items, gold and vouchers into the backpack, and lists them as soon as nobody is fighting. The game is saved
+// at once, and again when the list is closed.
 void Award(const OrderedMap<int, int>& rewards, std::function<void()> onClosed = {});
 // With a shared server the publisher hands out the codes. The game's own has them itself.
 bool HasOwnCodes();

@@ -1,5 +1,6 @@
 #include "online/cloud/EnterPlayerNamePanel.h"
 
+#include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/data/Format.h"
 #include "engine/ui/UI.h"
@@ -30,6 +31,12 @@ void EnterPlayerNamePanel::OnShow() {
     hadControls = PlayerInputManager::PlayerActionEnabled();
     PlayerInputManager::SetPlayerActionEnabled(false);
     m_InputField->SetText(Format("J3-{0:D5}", Random::Range(0, 100'000)));
+    m_ConfirmButton->SetInteractable(true);
+}
+
+void EnterPlayerNamePanel::ProposeNothing() {
+    m_InputField->SetText("");
+    m_InputField->Edit();
 }
 
 void EnterPlayerNamePanel::OnHideAnimationEnd() {
@@ -44,12 +51,25 @@ void EnterPlayerNamePanel::OnSubmit() {
 
 void EnterPlayerNamePanel::OnConfirmButtonClicked() { StartRoutine(Check(m_InputField->Text())); }
 
+// The key of what speaks against the name; empty when nothing does.
+static Task<std::string> FindObjection(std::string name) {
+    try {
+        const bool isAllowed = co_await EaQiroManager::CheckTextAsync(name);
+        if (!isAllowed) co_return "Hint.IllegalWordDetected";
+        const bool isTaken = co_await TcbUtil::CheckIfPlayerNameExist(name);
+        co_return isTaken ? "Hint.DuplicatedName" : "";
+    } catch (const std::exception& error) {
+        Log::Warning("the name can't be checked: ", error.what());
+        co_return "Hint.NoServer";
+    }
+}
+
 Routine EnterPlayerNamePanel::Check(std::string name) {
     if (!name.empty()) {
-        const bool isAllowed = co_await EaQiroManager::CheckTextAsync(name);
-        if (!isAllowed) co_return HintMessagePanel::Instance()->ShowPopMessage("Hint.IllegalWordDetected");
-        const bool isTaken = co_await TcbUtil::CheckIfPlayerNameExist(name);
-        if (isTaken) co_return HintMessagePanel::Instance()->ShowPopMessage("Hint.DuplicatedName");
+        m_ConfirmButton->SetInteractable(false);   // an answer may take seconds
+        const std::string objection = co_await FindObjection(name);
+        m_ConfirmButton->SetInteractable(true);
+        if (!objection.empty()) co_return HintMessagePanel::Instance()->ShowPopMessage(objection);
         if (!IsShow()) co_return;   // cancelled meanwhile
         if (auto callback = std::exchange(m_ConfirmCallback, nullptr)) callback(name);
     }

@@ -17,6 +17,8 @@ public:
     void SetConfirmCallback(std::function<void(const std::string&)> callback) {
         m_ConfirmCallback = std::move(callback);
     }
+    // For whoever has a name: he can write at once, and keeps it when he leaves the field empty.
+    void ProposeNothing();
     virtual void OnConfirmButtonClicked();
 
     void OnAwake() override;

@@ -4,7 +4,7 @@
 #include "core/util/CommonUtil.h"
 #include "engine/data/Text.h"
 #include "engine/services/CloudDatabase.h"
-#include "engine/ui/controls/InputField.h"
+#include "online/LateForms.h"
 #include "online/cloud/EnterPlayerNamePanel.h"
 #include "ui/framework/UIManager.h"
 
@@ -19,7 +19,11 @@ Routine TcbUtil::CheckNeedToEnterUserName(std::string userName) {
     const std::string player = GameConfig::PlayerUUid();
     const Value user = Value::Map{{"username", userName}};
     if (player.empty()) {
-        if (userName.empty()) co_return EnterPlayerName();
+        if (userName.empty()) {
+            co_await cloud.Get(serverCollection, "server");   // throws when nobody could take the name
+            co_await Until(LateForms::MayOpen);
+            co_return EnterPlayerName();
+        }
         const CloudReply added = co_await cloud.Add(userCollection, user);
         if (!CheckTcbResult(added)) co_return;
         OnPlayerNameChanged(userName);
@@ -33,6 +37,7 @@ Routine TcbUtil::CheckNeedToEnterUserName(std::string userName) {
         const CloudReply replaced = co_await cloud.Replace(userCollection, player, user);
         if (CheckTcbResult(replaced)) OnPlayerNameChanged(userName);
     } else if (stored.documents.empty() || stored.documents[0]["username"].AsText().empty()) {
+        co_await Until(LateForms::MayOpen);
         EnterPlayerName();
     }
 }
@@ -44,13 +49,9 @@ void TcbUtil::EnterPlayerName() {
             [](const std::string& name) { Routines::Start(CheckNeedToEnterUserName(name)); });
 }
 
-// Nothing is proposed: confirming at once keeps the present name.
 void TcbUtil::ModifyPlayerName() {
     EnterPlayerName();
-    Ref<EnterPlayerNamePanel> panel = UIManager::Instance()->GetUIForm<EnterPlayerNamePanel>();
-    if (!panel) return;
-    panel->m_InputField->SetText("");
-    panel->m_InputField->Edit();
+    if (auto panel = UIManager::Instance()->GetUIForm<EnterPlayerNamePanel>()) panel->ProposeNothing();
 }
 
 Task<bool> TcbUtil::CheckIfPlayerNameExist(std::string inputName) {

@@ -1,8 +1,9 @@
 #include "battle/BattleManager.h"
 #include "core/startup/SceneEventTrigger.h"
 #include "core/startup/SceneSwitchManager.h"
+#include "engine/input/Feed.h"
+#include "engine/input/Input.h"
 #include "engine/sound/Sound.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/text/Label.h"
 #include "frontend/LoadingPanel.h"
@@ -124,12 +125,34 @@ TEST_F(SceneSwitchTest, TheLoadingScreenCoversTheChangeAndCounts) {
             uncovered = Time::Real();
             EXPECT_GT(alpha, 0.9f) << "the new scene shows at once";
         }
-        EXPECT_EQ(UIManager::Instance()->RootCanvas()->Get<Canvas>()->takesPointer, isNewScene);
     }
     EXPECT_EQ(percents, "0% 10% 20% 30% 40% 50% 60% 70% 80% 90% 100% ");
     // 0.6 s, ten frames of the bar and a few for the load itself; then 0.6 s more.
     EXPECT_NEAR(uncovered - start, 0.6 + 10 * FrameTime, 4 * FrameTime);
     EXPECT_NEAR(Time::Real() - uncovered, 0.6, 2 * FrameTime);
+}
+
+// Whoever switches actions on meanwhile, as forms do that close.
+TEST_F(SceneSwitchTest, NoDeviceReachesTheSceneThatIsBeingLeft) {
+    constexpr int Yes = 0, No = 1, Hit = 6;
+    int presses = 0;
+    bool isDown = false;
+    SceneSwitchManager::LoadScene("RestScene");
+    for (double next = 0; SceneSwitchManager::IsLoadingScene(); Frames(1)) {
+        for (int category : {1, 2}) Input::SetCategoryEnabled(category, true);
+        const bool isOld = Scenes::ActiveName() == "HomeScene";
+        bool isHeard = Input::AnyWentDown() || !Input::Pointers().empty();
+        for (int action : {Yes, No, Hit}) isHeard = isHeard || Input::IsHeld(action);
+        EXPECT_FALSE(isOld && isHeard);
+        presses += !isOld && isHeard;
+        if (Time::Real() < next) continue;
+        next = Time::Real() + 0.1;
+        isDown = !isDown;
+        for (Input::Key key : {Input::Key::Escape, Input::Key::Return, Input::Key::J})
+            isDown ? Input::Feed::Press(key) : Input::Feed::Release(key);
+        isDown ? Input::Feed::Touch(1, {100, 100}) : Input::Feed::LiftFinger(1);
+    }
+    EXPECT_GT(presses, 0) << "the new scene takes them";
 }
 
 TEST_F(SceneSwitchTest, ScenesMayReactToTheChange) {

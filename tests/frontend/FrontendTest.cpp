@@ -267,6 +267,7 @@ TEST_F(FrontendTest, ThePauseMenuFitsTheScene) {
     };
     const Case cases[] = {
         {"first battle", SceneType::BattleScene, 10, BattleType::Normal, false, false, "home "},
+        {"tutorial again", SceneType::BattleScene, 10, BattleType::Challenge, false, false, "retry rest "},
         {"story battle", SceneType::BattleScene, 20, BattleType::Normal, false, false, "retry rest "},
         {"won already", SceneType::BattleScene, 20, BattleType::Normal, false, true, "rest "},
         {"boss rush", SceneType::BattleScene, 20, BattleType::BossRush, false, false, "rest "},
@@ -283,6 +284,7 @@ TEST_F(FrontendTest, ThePauseMenuFitsTheScene) {
         SCOPED_TRACE(c.what);
         SceneStartSetting::instance->sceneType = c.scene;
         BattleManager::nextWinPlotID = c.winPlot;
+        BattleManager::nextLosePlotID = c.type == BattleType::Challenge ? c.winPlot : 0;
         BattleManager::battleType = c.type;
         BattleManager::isDailyChallengeBattle = c.isDaily;
         battle->hasEnd = c.isOver;

@@ -36,10 +36,18 @@ static void GlideTo(const Box& place) {
         .RealTime();
 }
 
-// A control may move after it was selected: its list scrolls, or rows above it come and go.
+static void Hide() {
+    if (!frame) return;
+    Tween::Kill(frame);
+    frame->object->SetActive(false);
+}
+
+// A control may move after it was selected: its list scrolls, or rows above it come and go. Whoever goes on with
+// the keys or a finger sees by the look of the control where he is.
 static void Follow(Ref<Rect> control, Box known) {
     CommonUtil::DelayFrameDoAction(1, [control, known, move = lastMove] {
         if (!control || !frame || move != lastMove || !control->object->IsActive()) return;
+        if (!PlayerInputManager::UseGamepad()) return Hide();
         Box place = PlaceAround(*control);
         if (place.low != known.low || place.high != known.high) GlideTo(place);
         Follow(control, place);
@@ -48,10 +56,7 @@ static void Follow(Ref<Rect> control, Box known) {
 
 void SelectableFrame::TakeFrame() {
     if (parentForm) parentForm->lastSelectObject = object;
-    if (!PlayerInputManager::UseGamepad()) {
-        if (frame) frame->object->SetActive(false);
-        return;
-    }
+    if (!PlayerInputManager::UseGamepad()) return Hide();
     if (!frame) frame = UIManager::Instance()->RootCanvas()->FindChild("SelectFrame")->Get<Rect>();
     Box place = PlaceAround(*Get<Rect>());
     if (frame->object->IsActive()) {
@@ -66,9 +71,6 @@ void SelectableFrame::TakeFrame() {
 
 void SelectableFrame::Clear() {
     ++lastMove;
-    if (frame) {
-        Tween::Kill(frame);
-        frame->object->SetActive(false);
-    }
+    Hide();
     UI::Select(nullptr);
 }

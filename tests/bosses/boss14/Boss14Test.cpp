@@ -5,6 +5,7 @@
 #include "battle/BattleManager.h"
 #include "bosses/boss14/BossCommentaryDeskController.h"
 #include "bosses/boss14/BossCommentaryDeskCore.h"
+#include "core/save/BattleTempResourceManager.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/startup/SceneStartSetting.h"
@@ -13,7 +14,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/flowcharts/Flowchart.h"
 #include "engine/physics/Body.h"
+#include "engine/ui/controls/Button.h"
 #include "frontend/ConfirmPanel.h"
+#include "frontend/EscMenu.h"
 #include "player/PlayerUnit.h"
 #include "player/input/InputConsts.h"
 #include "props/PickablePropManager.h"
@@ -134,6 +137,19 @@ TEST_F(Boss14BattleTest, TheDeskBreaksTheSlimeShrinksAndItsFallLeadsToTheEnding)
         return BackpackData::Instance().HasItem(3150) && BackpackData::Instance().HasItem(3177);
     };
     EXPECT_TRUE(RunUntil(hasBothSwords, 60));
+}
+
+TEST_F(Boss14BattleTest, WhoLeavesBeforeTheEndingIsAskedAndHasLost) {
+    BringOutSlime();
+    Ref<EscMenu> menu = UIManager::Instance()->ShowUIForm<EscMenu>();
+    Run(0.3f);
+    menu->BackToRestRoom();
+    Run(0.6f);
+    EXPECT_FALSE(SceneSwitchManager::IsLoadingScene());
+    UIManager::Instance()->GetUIForm<ConfirmPanel>()->confirmButton->Click();
+    EXPECT_TRUE(SceneSwitchManager::IsLoadingScene());
+    EXPECT_TRUE(BattleManager::TempResourceManager().isMatchLose);
+    EXPECT_EQ(BattleManager::TempResourceManager().lastGetBasicGold, 0);
 }
 
 TEST_F(Boss14BattleTest, WhoKnowsTheStoryMaySkipTheOpeningAndIsAskedAboutTheEnding) {
