@@ -13,6 +13,7 @@
 #include "player/drones/Action_Rena.h"
 #include "player/input/InputConsts.h"
 #include "player/input/TouchControllerManager.h"
+#include "props/PickablePropManager.h"
 #include "skills/SkillManager.h"
 #include "skills/player/Action_Performance.h"
 #include "ui/battlehud/PlayerStatusPanel.h"
@@ -112,13 +113,28 @@ void Lessons::ShowPickGoldHint() {
                        {0.12f, 0.865f}, {0.135f, 0.55f}, {0.175f, 0.55f}, SpotZoom, SpotPulse);
 }
 
-void Lessons::ThrowGold() {
+static void LetGoldBeThrown() {
     constexpr int Throwers = 5;
     for (const Ref<AudienceBase>& spectator :
          AudienceManager::instance->FindNearestAudiences(Throwers, false)) {
         spectator->DropGoldToPlayer();
     }
+}
+
+void Lessons::ThrowGold() {
+    LetGoldBeThrown();
     Request(PICK_GOLD_MISSION_ID);
+    StartRoutine(KeepGoldComing());
+}
+
+// It doesn't lie there for ever, and the lesson can't be passed without.
+Routine Lessons::KeepGoldComing() {
+    constexpr float ForTheFlight = 3;   // seconds
+    while (m_CurrentStage == PlotStage::GoldHint) {
+        co_await Seconds(ForTheFlight);
+        bool isWanting = m_CurrentStage == PlotStage::GoldHint;
+        if (isWanting && PickablePropManager::instance->GoldPropCount() == 0) LetGoldBeThrown();
+    }
 }
 
 // --- Drones, parts and items

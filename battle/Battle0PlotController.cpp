@@ -5,7 +5,6 @@
 #include "battle/BattleManager.h"
 #include "bosses/UnitPart.h"
 #include "core/config/L10NManager.h"
-#include "core/save/BattleTempResourceManager.h"
 #include "core/scene/BGMControl.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/Scenes.h"
@@ -81,7 +80,7 @@ void Tutorial::OnCreate() {
     // Its scene may be looked at without the arena.
     SetEnabled(m_BossUnit && BattleManager::instance && PlayerUnit::Current());
     if (!IsEnabled()) return;
-    PlayerManager::instance->PlayerEvent.Add(this, &Tutorial::OnPlayerEvent);
+    PlayerManager::instance->PlayerEvent.Add(this, &Tutorial::PlayerEvent);
     m_BossUnit->statusBase.OnUnitStatusChanged.Add(this, &Tutorial::OnBossUnitStatusChanged);
     BattleManager::OnBattleEnded.Add(this, &Tutorial::OnBattleEnded);
     BattleManager::instance->gameWinWaitDuration = 3;
@@ -147,7 +146,7 @@ std::function<void()> Tutorial::Then(Step step) {
     };
 }
 
-void Tutorial::OnPlayerEvent(PlayerEventType event, const std::any&, const std::any&) {
+void Tutorial::PlayerEvent(PlayerEventType event, const std::any&, const std::any&) {
     PlotStage stage = m_CurrentStage;
     if (event == PlayerEventType::GetBossItem) {
         m_HasProp = true;
@@ -287,7 +286,6 @@ void Tutorial::CloseGuides() {
 void Tutorial::Victory() {
     Service<Analytics>().Send("BattleWin", "Battle_-1");
     hasFailedBefore = false;
-    BattleManager::TempResourceManager().BookWithoutResults();
     if (!IsFirstRun()) return SceneSwitchManager::LeaveForRestRoom();
     ShowConsole("VictoryHint")
         .SetAutoSkip(false)

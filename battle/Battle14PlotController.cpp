@@ -60,6 +60,7 @@ REGISTER_COMPONENT(Battle14PlotController) {
     Operation("GainHp", &Self::GainHp);
     Operation("TakePlaces", &Self::TakePlaces);
     Operation("AwardSword", &Self::AwardSword);
+    Operation("KeepVictory", &Self::KeepVictory);
     Operation("QuitToHomeScene", &Self::QuitToHomeScene);
 }
 
@@ -299,14 +300,16 @@ void Battle14PlotController::AwardSword(int swordId) {
     }
 }
 
-// The win is booked and saved before the credits: nobody has to sit through them to keep it.
-void Battle14PlotController::QuitToHomeScene() {
+// Nobody has to sit through the last scene and the credits to keep it.
+void Battle14PlotController::KeepVictory() {
     GameSaveDataManager& saves = GameSaveDataManager::Instance();
-    BattleManager::TempResourceManager().BookWithoutResults();
-    if (saves.currentGameSaveData) {
-        ++saves.currentGameSaveData->GamePlotData.GameStoryRound;
-        saves.SaveData(false);
-    }
+    BattleManager::TempResourceManager().Book();
+    if (!saves.currentGameSaveData) return;
+    ++saves.currentGameSaveData->GamePlotData.GameStoryRound;
+    if (!saves.IsTemporary()) saves.SaveData();
+}
+
+void Battle14PlotController::QuitToHomeScene() {
     auto leave = [] { GameSaveDataManager::Instance().SaveAndLeave(SceneType::HomeScene, false); };
     Ref<CreditsPanel> credits = UIManager::Instance()->ShowUIForm<CreditsPanel>();
     credits ? credits->SetEndCallback(leave) : leave();

@@ -55,7 +55,8 @@ public:
     void ExecuteEndingFlowchartBlock();
     void TakePlaces();              // for the last scene, behind a dark screen
     void AwardSword(int swordId);   // all eight parts
-    void QuitToHomeScene();
+    void KeepVictory();             // the story has been played through
+    void QuitToHomeScene();         // after the credits
 
     void OnCreate() override { instance = this; }
     void OnUpdate() override;

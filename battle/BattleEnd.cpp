@@ -99,11 +99,13 @@ void BattleManager::OnBattleEnd(bool win) {
     OnBattleEnded(win);
     win ? OnWon() : OnLost();
     RecordTimeForLeaderboard(win);
-    if (isBoss13StageOne) return;
-    UpdateFansSystem(win, battleScoreChecker.Score);
-    if (!win) return;
-    BookFirstWin();
-    if (CheckCheatMode()) SetCheatMode(false);   // good for one victory
+    if (!isBoss13StageOne) UpdateFansSystem(win, battleScoreChecker.Score);
+    if (isWholeWin) {
+        BookFirstWin();
+        if (CheckCheatMode()) SetCheatMode(false);   // good for one victory
+    }
+    // Not at once: who has died may have something to add.
+    Timers::AfterFrames(0, [] { TempResourceManager().Save(); });
 }
 
 void BattleManager::KeepResult(bool win) {
@@ -115,11 +117,12 @@ void BattleManager::KeepResult(bool win) {
     hasEnd = true;
     EndRecordBattleTime();
     if (IsBossRush() && win) bossRushRecordTime = battleRecordTime;
-    TempResourceManager().lastBattleTime = GetFinalRecordTime();
-    TempResourceManager().foughtBossID = CurrentBossIndex();
-    if (Ref<PlayerUnit> player = PlayerUnit::Current()) {
-        TempResourceManager().tempFinalPlayerHpPercent = player->HpPercent();
-    }
+    BattleTempResourceManager& gains = TempResourceManager();
+    gains.isOver = true;
+    gains.isTutorial = isNovice;
+    gains.lastBattleTime = GetFinalRecordTime();
+    gains.foughtBossID = CurrentBossIndex();
+    if (Ref<PlayerUnit> player = PlayerUnit::Current()) gains.tempFinalPlayerHpPercent = player->HpPercent();
 }
 
 void BattleManager::OnLost() {
@@ -235,13 +238,7 @@ bool BattleManager::HasSwordPartDroped(int id) const {
     return std::ranges::find(droppedSwordParts, id) != droppedSwordParts.end();
 }
 
-// Whoever ends the game while the audience cheers keeps what he has won.
-void BattleManager::OnQuit() {
-    GameSaveDataManager& saves = GameSaveDataManager::Instance();
-    if (!hasEnd || !saves.currentGameSaveData || saves.IsTemporary()) return;
-    TempResourceManager().BookWithoutResults();
-    saves.SaveData();
-}
+void BattleManager::OnQuit() { TempResourceManager().Save(); }
 
 // --- The shows
 

@@ -10,12 +10,12 @@
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/scene/BGMControl.h"
+#include "core/startup/SceneSwitchManager.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/services/Device.h"
 #include "engine/services/Service.h"
 #include "engine/trees/BehaviourTree.h"
-#include "frontend/BattleResultRewardDetailPanel.h"
 #include "frontend/battles/BattleInfoListPanel.h"
 #include "online/UmengManager.h"
 #include "player/PlayerUnit.h"
@@ -76,15 +76,13 @@ bool BattleManager::IsStageLeft() const {
 
 void BattleManager::OnCreate() {
     instance = this;
-    // A phone may end the game before the player is back: what has been won is kept, and its results aren't shown again.
-    Service<Device>().WentToBackground.Add(this, [this] {
-        if (!hasEnd) return;
-        OnQuit();
-        BattleResultRewardDetailPanel::needShow = false;
-    });
+    // A phone may end the game before the player is back.
+    Service<Device>().WentToBackground.Add(this, &BattleManager::OnQuit);
+    SceneSwitchManager::BeforeLoadNewScene.Add(this, &BattleManager::OnQuit);
     if (!IsBossRush() || nextBossIndexListCurrentIndex == 0) {
         fansPropCountDict.Clear();
         fansPropDict.Clear();
+        battleRecordTime = 0;   // the desk's clock shows it during the opening show
     }
     if (IsBossRush()) {
         gameWinWaitDuration = DEFAULT_BOSSRUSH_GAME_WIN_WAIT_DURATION;

@@ -3,6 +3,7 @@
 #include "arena/audience/AudienceManager.h"
 #include "arena/commentary/CommentaryDeskControl.h"
 #include "bosses/UnitPart.h"
+#include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
 #include "units/flash/UnitAction_ChangeGroupRendererColor.h"
 #include "units/flash/UnitAction_ChangeRendererColor.h"
@@ -32,8 +33,15 @@ int UnitCore::PartDestroyedCount() const {
         unitPartList, [](const Ref<UnitPart>& part) { return !part || part->IsDead(); }));
 }
 
+// What no blow can break isn't asked for: some parts only pass their damage on, others can't be struck at all.
+static bool CanBeBroken(const UnitPart& part) {
+    return part.Destructible && !part.object->GetAllBelow<Collider>(Which::All).empty();
+}
+
 bool UnitCore::IsAllPartDestroyed() const {
-    return PartDestroyedCount() == static_cast<int>(unitPartList.size());
+    return std::ranges::all_of(unitPartList, [](const Ref<UnitPart>& part) {
+        return !part || part->IsDead() || !CanBeBroken(*part);
+    });
 }
 
 // --- Damage

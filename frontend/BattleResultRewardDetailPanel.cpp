@@ -10,8 +10,6 @@
 #include "engine/Templates.h"
 #include "engine/data/Format.h"
 #include "engine/data/Json.h"
-#include "engine/services/Device.h"
-#include "engine/services/Service.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/text/Label.h"
@@ -77,7 +75,6 @@ void BattleResultRewardDetailPanel::OnAwake() {
     uiType.UIForms_Type = UIFormType::PopUp;
     willHideTouchController = true;
     continueButton->onClick.Add(this, [this] { hasContinued = true; });
-    Service<Device>().WentToBackground.Add(this, &BattleResultRewardDetailPanel::GoOnAtOnce);
     MakeCards();
 }
 
@@ -95,6 +92,7 @@ void BattleResultRewardDetailPanel::MakeCards() {
             ++m_SwordPartCollectionCount;
             WriteCollection();
             continueButton->Select();
+            GameSaveDataManager::Instance().SaveData();   // a video has been watched for it
         });
     }
 }
@@ -103,7 +101,7 @@ void BattleResultRewardDetailPanel::OnShow() {
     BaseUIForm::OnShow();
     if (!BattleManager::TempResourceManager().isMatchLose)
         UmengManager::SendEventBattle(UmengManager::EventBattleType::Win, BattleManager::currentChallengeId);
-    isHurried = hasContinued = isBooked = false;
+    isHurried = hasContinued = false;
     continueButton->object->SetActive(false);
     WriteCollection();
     StartRoutine(Present(), "Present");
@@ -180,6 +178,9 @@ void BattleResultRewardDetailPanel::CheckAndUploadDailyChallengeInfo(const Battl
 Routine BattleResultRewardDetailPanel::Present() {
     constexpr float LookAtParts = 1;
     BattleTempResourceManager& gains = BattleManager::TempResourceManager();
+    // Whoever has no name yet is asked for one, and that would hide all that comes now.
+    const bool isKnown = !GameConfig::PlayerUUid().empty();
+    if (isKnown) CheckAndUploadDailyChallengeInfo(gains);
     WriteHeading();
     Sound::Post(countAudio);
     WriteResult();
@@ -200,40 +201,14 @@ Routine BattleResultRewardDetailPanel::Present() {
 
     continueButton->object->SetActive(true);
     continueButton->Select();
-    CheckAndUploadDailyChallengeInfo(gains);
+    if (!isKnown) CheckAndUploadDailyChallengeInfo(gains);
     co_await Until([this] { return hasContinued; });
-    GoOn();
-}
-
-void BattleResultRewardDetailPanel::GoOn() {
     // Before the gains are booked: what they open remembers whether the player may walk.
     PlayerInputManager::SetPlayerActionEnabled(true);
-    if (!BattleManager::TempResourceManager().isMatchLose) OfferFansGift();
-    if (!isBooked) Book();
-    Close();
-}
-
-// The phone may end the game before the player is back.
-void BattleResultRewardDetailPanel::GoOnAtOnce() {
-    if (!IsShow()) return;
-    if (!HasFocus()) {   // a video is looked at, which sends the game there by itself
-        if (!std::exchange(isBooked, true)) Book();
-        return;
-    }
-    StopRoutine("Present");
-    const bool isUploaded = continueButton->object->IsActive();
-    if (!isUploaded) CheckAndUploadDailyChallengeInfo(BattleManager::TempResourceManager());
-    GoOn();
-}
-
-void BattleResultRewardDetailPanel::Book() {
-    BattleManager::TempResourceManager().BookWithoutResults();
+    if (!gains.isMatchLose) OfferFansGift();
+    gains.Book();
     GameSaveDataManager::Instance().SaveData();
-}
-
-// Whoever ends the game here keeps what he has won.
-void BattleResultRewardDetailPanel::OnQuit() {
-    if (IsShow() && !isBooked) Book();
+    Close();
 }
 
 Routine BattleResultRewardDetailPanel::Reveal() {

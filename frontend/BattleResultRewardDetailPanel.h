@@ -36,7 +36,6 @@ public:
     void OnShow() override;
     void OnHide() override;
     void OnUpdate() override;
-    void OnQuit() override;
     void OnCancel() override {}   // what was won is not thrown away
 
 private:
@@ -49,9 +48,6 @@ private:
     Routine Reveal();
     Routine Count(Ref<Label> label, int amount, std::string sound);
     void ShowGainedParts();
-    void GoOn();
-    void GoOnAtOnce();
-    void Book();
     static void OfferFansGift();
 
     static inline int s_WinCountWithoutFansGift = 0;   // in this run of the game
@@ -59,5 +55,5 @@ private:
     OrderedMap<int, Ref<BattleRewardUIItem>> battleRewardUIItemDict;   // by item
     int m_SwordPartCollectionCount = 0;
     bool isHurried = false;
-    bool hasContinued = false, isBooked = false;
+    bool hasContinued = false;
 };

@@ -8,6 +8,7 @@
 #include "arena/requests/hud/MissionProgressSlider.h"
 #include "arena/requests/hud/MissionProgressSliderPanel.h"
 #include "battle/BattleManager.h"
+#include "battle/TimeInFight.h"
 #include "core/config/GameConfig.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
@@ -120,7 +121,9 @@ void AudienceMissionManager::OnStart() {
 }
 
 void AudienceMissionManager::OnUpdate() {
-    if (m_CurrentNormalMission) m_CurrentNormalMission->Update(Time::Delta());
+    if (!m_CurrentNormalMission) return;
+    m_CurrentNormalMission->SetHeld(!TimeInFight::IsPlayerUp());
+    m_CurrentNormalMission->Update(TimeInFight::Delta());
 }
 
 // In the tutorial its story says when the audience asks.

@@ -49,12 +49,17 @@ void Mission::UpdateCountDescriptionUI() {
 
 void Mission::Start() {
     if (auto desk = CommentaryDeskControl::Current()) desk->OnNewAudienceMissionComment(AnnouncedAs(m_ID));
+    isHeld = false;
     OnReset();
     OnStart();
     SetListening(true);
     onStarted();
     ChangeStatus(MissionStatus::Running);
     UpdateCountDescriptionUI();
+}
+
+void Mission::SetHeld(bool held) {
+    if (std::exchange(isHeld, held) != held && status == MissionStatus::Running) SetListening(!held);
 }
 
 void Mission::Update(float deltaTime) {

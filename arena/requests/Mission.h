@@ -38,13 +38,14 @@ public:
     Event<const std::string&> onCountDescriptionUpdate;
 
     MissionStatus Status() const { return status; }
-    bool IsRunning() const { return status == MissionStatus::Running; }
+    bool IsRunning() const { return status == MissionStatus::Running && !isHeld; }
     bool HasEnded() const { return status == MissionStatus::Success || status == MissionStatus::Failure; }
     float Timer() const { return m_Timer; }   // seconds since it began or began again
 
     void Start();
     void Update(float deltaTime);
     void Stop();
+    void SetHeld(bool held);   // nothing counts until it is let go
     void ChangeStatus(MissionStatus newStatus);
     void UpdateCountDescriptionUI();
 
@@ -79,4 +80,5 @@ private:
     void HearPlayer(PlayerEventType event, const std::any& detail, const std::any&);
 
     MissionStatus status = MissionStatus::Inactive;
+    bool isHeld = false;
 };

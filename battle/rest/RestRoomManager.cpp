@@ -11,13 +11,11 @@
 #include "engine/sound/Sound.h"
 #include "engine/tween/Ease.h"
 #include "engine/tween/Tween.h"
-#include "frontend/BattleResultRewardDetailPanel.h"
 #include "online/TcbUtil.h"
 #include "player/PlayerUnit.h"
 #include "player/input/PlayerInputManager.h"
 #include "social/KorvaleSystem.h"
 #include "swordcasting/BackpackData.h"
-#include "ui/framework/UIManager.h"
 
 REGISTER_COMPONENT(RestRoomManager) {
     Order(-80);   // the others of the room count on a save
@@ -46,9 +44,7 @@ void RestRoomManager::OnQuit() { Save(); }
 
 void RestRoomManager::Save() {
     GameSaveDataManager& saves = GameSaveDataManager::Instance();
-    // The story has gone on, and what the battle has brought is booked when its results are closed.
-    const bool isHalfBooked = UIManager::Instance()->IsPanelShow<BattleResultRewardDetailPanel>();
-    if (!saves.IsTemporary() && !isHalfBooked) saves.SaveData();
+    if (!saves.IsTemporary()) saves.SaveData();
 }
 
 void RestRoomManager::OnStart() {

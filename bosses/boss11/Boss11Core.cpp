@@ -19,9 +19,6 @@ void Boss11Core::OnCreate() {
     BossCoreBase::OnCreate();
     if (!AreSwordsUnbreakable()) return;
     for (const Ref<UnitPart>& part : object->GetAllBelow<UnitPart>()) part->Destructible = false;
-    // He breaks these two himself. The last one stays, and can't be asked for.
-    std::erase_if(unitPartList,
-                  [&](const Ref<UnitPart>& part) { return part != longSword && part != heavySword; });
 }
 
 bool Boss11Core::IsLongSwordAlive() const { return longSword && longSword->IsAlive(); }

@@ -1,15 +1,78 @@
 #include "core/save/BattleTempResourceManager.h"
 
+#include "battle/BattleManager.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/save/ScreenCaptureManager.h"
 #include "engine/Random.h"
+#include "engine/Type.h"
+#include "engine/data/Json.h"
+#include "frontend/BattleResultRewardDetailPanel.h"
 #include "social/FansUnlockManager.h"
 #include "social/KorvaleSystem.h"
 #include "social/MicroblogPrepostButton.h"
 #include "ui/battlehud/BattleEndGoldGainPanel.h"
 
 #include <utility>
+
+REGISTER_RECORD(BattleResults) {
+    using Results = BattleResults;
+    Field("isOver", &Results::isOver);
+    Field("isTutorial", &Results::isTutorial);
+    Field("lastBattleScore", &Results::lastBattleScore);
+    Field("bossKilledCount", &Results::bossKilledCount);
+    Field("lastGetBasicFansCount", &Results::lastGetBasicFansCount);
+    Field("lastGetExtraFansCount", &Results::lastGetExtraFansCount);
+    Field("lastGetBasicGold", &Results::lastGetBasicGold);
+    Field("lastBattleTime", &Results::lastBattleTime);
+    Field("lastKillBossID", &Results::lastKillBossID);
+    Field("foughtBossID", &Results::foughtBossID);
+    Field("tempPickedRubbish", &Results::tempPickedRubbish);
+    Field("tempAccomplishedMissionCount", &Results::tempAccomplishedMissionCount);
+    Field("tempLongerDazed", &Results::tempLongerDazed);
+    Field("tempLimitedDodgeCount", &Results::tempLimitedDodgeCount);
+    Field("tempFinalPlayerHpPercent", &Results::tempFinalPlayerHpPercent);
+    Field("shouldPostScreamChickenMicroblog", &Results::shouldPostScreamChickenMicroblog);
+    Field("isMatchLose", &Results::isMatchLose);
+    Field("isDirivaMode", &Results::isDirivaMode);
+    Field("uploadToLeaderboardTime", &Results::uploadToLeaderboardTime);
+    Field("uploadedSwordInfo", &Results::uploadedSwordInfo);
+}
+
+namespace {
+
+// What the save holds until the gains are booked.
+struct UnseenBattle {
+    BattleResults results;
+    std::vector<BackpackItemInfo> items;
+    int gold = 0;
+    bool hasPostsOfBoss10 = false, hasPostsOfBoss12 = false;
+    int lostInRow = 0;
+    // What the form of results asks BattleManager about.
+    int challengeId = -1;
+    BossChallengeDataBase::BattleType battleType{};
+    std::vector<int> stages;
+    bool isDailyChallenge = false;
+    int64_t dailyChallengeStartTime = 0;
+};
+
+constexpr const char* UnseenBattleKey = "UnseenBattle";
+
+}   // namespace
+
+REGISTER_RECORD(UnseenBattle) {
+    Field("results", &UnseenBattle::results);
+    Field("items", &UnseenBattle::items);
+    Field("gold", &UnseenBattle::gold);
+    Field("hasPostsOfBoss10", &UnseenBattle::hasPostsOfBoss10);
+    Field("hasPostsOfBoss12", &UnseenBattle::hasPostsOfBoss12);
+    Field("lostInRow", &UnseenBattle::lostInRow);
+    Field("challengeId", &UnseenBattle::challengeId);
+    Field("battleType", &UnseenBattle::battleType);
+    Field("stages", &UnseenBattle::stages);
+    Field("isDailyChallenge", &UnseenBattle::isDailyChallenge);
+    Field("dailyChallengeStartTime", &UnseenBattle::dailyChallengeStartTime);
+}
 
 void BattleTempResourceManager::SetTempPickedGold(int value) {
     int change = value - tempPickedGold;
@@ -23,10 +86,17 @@ void BattleTempResourceManager::AddTempPickedGold(int addCount) {
     if (BattleEndGoldGainPanel::instance) BattleEndGoldGainPanel::instance->UpdateGoldCountUI();
 }
 
+// Parts of a sword are picked up while the audience cheers, and are worth a save; coins wait for the next one.
+void BattleTempResourceManager::AddTempItem(const BackpackItemInfo& info) {
+    tempItemInfos.push_back(info);
+    Save();
+}
+
 void BattleTempResourceManager::ClearData(bool isDuringBossRush) {
     if (!isDuringBossRush) {
         tempItemInfos.clear();
         SetTempPickedGold(0);
+        shouldPostBeatBoss10Microblog = shouldPostBeatBoss12Microblog = false;
     }
     static_cast<BattleResults&>(*this) = {};
 }
@@ -43,9 +113,54 @@ void BattleTempResourceManager::ApplyTempResourceToSaveData() {
     PostMicroblogs();
 }
 
-void BattleTempResourceManager::BookWithoutResults() {
+void BattleTempResourceManager::Book() {
     if (GameSaveDataManager::Instance().currentGameSaveData) ApplyTempResourceToSaveData();
     ClearData(false);
+}
+
+void BattleTempResourceManager::Save() const {
+    GameSaveDataManager& saves = GameSaveDataManager::Instance();
+    if (!isOver || !saves.currentGameSaveData || saves.IsTemporary()) return;
+    ScreenCaptureManager::SkipNextTimeSaveScreenCapture = true;   // a fallen boss may lie before the camera
+    saves.SaveData();
+}
+
+void BattleTempResourceManager::KeepInSave() const {
+    std::string text;
+    if (isOver) {
+        text = Json::Write(UnseenBattle{.results = *this,
+                                        .items = tempItemInfos,
+                                        .gold = tempPickedGold,
+                                        .hasPostsOfBoss10 = shouldPostBeatBoss10Microblog,
+                                        .hasPostsOfBoss12 = shouldPostBeatBoss12Microblog,
+                                        .lostInRow = loseInRow,
+                                        .challengeId = BattleManager::currentChallengeId,
+                                        .battleType = BattleManager::battleType,
+                                        .stages = BattleManager::nextChallengeIDList,
+                                        .isDailyChallenge = BattleManager::isDailyChallengeBattle,
+                                        .dailyChallengeStartTime = BattleManager::dailyChallengeStartTime});
+    }
+    GameSaveDataManager::Instance().SetExtraVariable(UnseenBattleKey, text);
+}
+
+void BattleTempResourceManager::TakeFromSave() {
+    UnseenBattle last;
+    std::string text = GameSaveDataManager::GetString(UnseenBattleKey);
+    if (!text.empty()) Json::Read(text, last, UnseenBattleKey);
+    static_cast<BattleResults&>(*this) = last.results;
+    tempItemInfos = last.items;
+    SetTempPickedGold(last.gold);
+    shouldPostBeatBoss10Microblog = last.hasPostsOfBoss10;
+    shouldPostBeatBoss12Microblog = last.hasPostsOfBoss12;
+    loseInRow = last.lostInRow;
+    BattleResultRewardDetailPanel::needShow = isOver && !isTutorial;
+    if (!isOver) return;
+    BattleManager::ForgetChoice();
+    BattleManager::currentChallengeId = last.challengeId;
+    BattleManager::battleType = last.battleType;
+    BattleManager::nextChallengeIDList = last.stages;
+    BattleManager::isDailyChallengeBattle = last.isDailyChallenge;
+    BattleManager::dailyChallengeStartTime = last.dailyChallengeStartTime;
 }
 
 void BattleTempResourceManager::UnlockFans() const {

@@ -7,6 +7,8 @@
 
 // What one battle, or one stage of a boss rush, has brought.
 struct BattleResults {
+    bool isOver = false;       // nothing can take the gains away any more; they wait to be booked
+    bool isTutorial = false;   // whose results aren't shown
     int lastBattleScore = 0;
     int bossKilledCount = 0;   // in this boss rush
     int lastGetBasicFansCount = 0;
@@ -27,17 +29,18 @@ struct BattleResults {
     std::string uploadedSwordInfo;     // the sword that made that time, as JSON
 };
 
-// The gains of a battle, kept apart until the player has seen them. Who leaves for the home menu first gets
-// nothing.
+// The gains of a battle, kept apart until the player has seen them. From its end on each save holds them, too: whoever
+// ends the game before that, or leaves for the title, sees them when he comes back.
 class BattleTempResourceManager : public BattleResults {
 public:
-    // These outlive ClearData.
+    // Within a boss rush the player keeps these, items and gold.
     bool shouldPostBeatBoss10Microblog = false;
     bool shouldPostBeatBoss12Microblog = false;
-    int loseInRow = 0;
+
+    int loseInRow = 0;   // outlives ClearData
 
     const std::vector<BackpackItemInfo>& TempItemInfos() const { return tempItemInfos; }
-    void AddTempItem(const BackpackItemInfo& info) { tempItemInfos.push_back(info); }
+    void AddTempItem(const BackpackItemInfo& info);
 
     int TempPickedGold() const { return tempPickedGold; }
     void SetTempPickedGold(int value);
@@ -46,12 +49,16 @@ public:
     int GetActualRewardGold() const { return tempPickedGold; }
     Event<int, int> OnPickedGoldChanged;   // by how much, and the new total
 
-    // Within a boss rush the player keeps items and gold.
     void ClearData(bool isDuringBossRush);
     // Into the document of the save, which is written at the next save point.
     void ApplyTempResourceToSaveData();
-    // For a battle that no form of results follows.
-    void BookWithoutResults();
+    void Book();   // the same, if there is a save, and nothing is left here
+    // From the end of the battle on: nobody has to sit through the cheering to keep what he has won.
+    void Save() const;
+
+    // --- For the save manager, before it writes the document and after it has read one
+    void KeepInSave() const;
+    void TakeFromSave();   // also what was fought, as if the game had never ended
 
 private:
     void UnlockFans() const;

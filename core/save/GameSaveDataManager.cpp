@@ -1,8 +1,10 @@
 #include "core/save/GameSaveDataManager.h"
 
+#include "battle/BattleManager.h"
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
 #include "core/config/records/BossChallengeDataBase.h"
+#include "core/save/BattleTempResourceManager.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/PlayTimeRecorder.h"
 #include "core/save/ScreenCaptureManager.h"
@@ -123,6 +125,7 @@ bool GameSaveDataManager::LoadData(int saveIndex) {
     Plot().InitUnlockCommentator();
     CheckAndUpdateDailyInfo();
     BackpackData::Instance().LoadData();
+    BattleManager::TempResourceManager().TakeFromSave();
     OnSaveDataLoaded(*document);
     return true;
 }
@@ -187,10 +190,23 @@ bool GameSaveDataManager::BeginSaving(bool isNewSave) {
     BackpackData::Instance().SaveData();
     Sword::Save();
     document->GameStatData.BeforeSaveAction();
+    BattleManager::TempResourceManager().KeepInSave();
     SaveFile::Add(GetCurrentSaveFileName(), Json::Write(*document));
     SaveFile::Commit();
     if (ScreenCaptureManager::instance) ScreenCaptureManager::instance->ScreenCapture(true, 60);
     return true;
+}
+
+void GameSaveDataManager::ChangeSlot(int index, const std::function<void(GamePlotData&)>& change) {
+    if (index == currentSaveIndex) {
+        change(Plot());
+        return SaveData();
+    }
+    std::unique_ptr<GameSaveData> other;
+    if (ReadSlot(index, other) != SaveFile::State::Whole) return;   // deleted, for example
+    change(other->GamePlotData);
+    SaveFile::Add(GetSaveRootPathWithIndex(index) + SAVE_FILE_NAME, Json::Write(*other));
+    SaveFile::Commit();
 }
 
 void GameSaveDataManager::AutoGenerateTempSaveData() {

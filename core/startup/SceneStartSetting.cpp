@@ -84,7 +84,7 @@ Routine SceneStartSetting::StartUp() {
 
 void SceneStartSetting::PrepareHome() const {
     UIManager::Instance()->ShowUIForm<HomePanel>();
-    // What was won and not yet booked is lost here.
+    // What was won and not yet booked waits in its save.
     BattleResultRewardDetailPanel::needShow = false;
     BattleManager::TempResourceManager().ClearData(false);
     PlayerStartPos::needSetPlayerPos = false;
@@ -95,8 +95,12 @@ void SceneStartSetting::PrepareRestRoom() const {
     Ref<UIManager> ui = UIManager::Instance();
     // A room that was started by itself has no save to book the gains in.
     bool hasSave = bool(GameSaveDataManager::Instance().currentGameSaveData);
-    if (hasSave && BattleResultRewardDetailPanel::needShow) ui->ShowUIForm<BattleResultRewardDetailPanel>();
+    bool hasResults = BattleResultRewardDetailPanel::needShow;
+    if (hasSave && hasResults) ui->ShowUIForm<BattleResultRewardDetailPanel>();
     if (hasSave) UnlockFansPanel::PresentWaiting();
+    // Those of the tutorial aren't shown.
+    BattleTempResourceManager& gains = BattleManager::TempResourceManager();
+    if (hasSave && !hasResults && gains.isOver) gains.Book();
     if (!HudHintManager::instance) return;
     HudHintManager::instance->ShowPlotHudHint();
     HudHintManager::instance->ShowFishHudHintItemWhenLose();

@@ -119,7 +119,7 @@ void BeginTutorial() {
 }
 
 void Repeat(int bossIndex) {
-    Next::hasUsedFirstAidKitItem = false;
+    Next::hasUsedFirstAidKitItem = Next::isWeaken = false;
     SceneSwitchManager::LoadBattleScene(bossIndex);
 }
 

@@ -9,6 +9,7 @@
 #include "engine/ui/UI.h"
 #include "props/PickablePropManager.h"
 #include "props/kinds/GiftPickableProp.h"
+#include "ui/hud/GiftSenderInfoFollowing3DText.h"
 
 REGISTER_COMPONENT(TencentEGameGiftManager) {
     Field("boxes", &TencentEGameGiftManager::giftBoxes);
@@ -82,10 +83,15 @@ void TencentEGameGiftManager::OnUpdate() {
 
 Ref<SceneObject> TencentEGameGiftManager::CreateProp(Ref<SceneObject> original, const TencentEGameGift& gift,
                                                      bool hidesSender) const {
-    Ref<SceneObject> prop = PickablePropManager::instance->CreatePickableProp(original, Zero)->object;
-    if (Ref<GiftPickableProp> box = prop->Get<GiftPickableProp>())
+    PickablePropManager& props = *PickablePropManager::instance;
+    Ref<PickableProp> prop = props.CreatePickableProp(original, Zero);
+    if (Ref<GiftPickableProp> box = prop->Get<GiftPickableProp>()) {
         box->SetGiftInfo(gift).SetShouldShowSenderInfo(hidesSender);
-    return prop;
+    } else {   // a prop as others throw it, but sent by somebody
+        prop->object->Add<GiftSenderInfoFollowing3DText>()->SetGiftInfo(gift, !hidesSender);
+        props.giftPropList.push_back(prop);
+    }
+    return prop->object;
 }
 
 Ref<SceneObject> TencentEGameGiftManager::CreateBox(const TencentEGameGift& gift, bool hidesSender) const {

@@ -2,7 +2,6 @@
 
 #include "engine/Random.h"
 #include "engine/tween/Tween.h"
-#include "props/actions/FeedbackActions.h"
 #include "props/actions/GoldActions.h"
 #include "ui/battlehud/PlayerStatusPanel.h"
 #include "ui/hud/GiftSenderInfoFollowing3DText.h"
@@ -36,10 +35,7 @@ GiftPickableProp& GiftPickableProp::SetShouldShowSenderInfo(bool shouldForceHide
 
 void GiftPickableProp::OnPropStart() {
     if (!gift || Get<GiftSenderInfoFollowing3DText>()) return;
-    object->Add<GiftSenderInfoFollowing3DText>()->SetGiftInfo(*gift);
-    if (!hidesThanks && IsOneOf({GiftType::Medium, GiftType::Large, GiftType::ExtraLarge})) {
-        PropAction_FloatingText::Show(gift->GetSenderString(), object, true);
-    }
+    object->Add<GiftSenderInfoFollowing3DText>()->SetGiftInfo(*gift, !hidesThanks);
 }
 
 void GiftPickableProp::Remove() {

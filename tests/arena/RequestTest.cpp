@@ -11,6 +11,7 @@
 #include "battle/BattleManager.h"
 #include "bosses/UnitPart.h"
 #include "core/save/BattleTempResourceManager.h"
+#include "core/time/TimeManager.h"
 #include "devtools/fighter/habits/GrantsRequests.h"
 #include "engine/data/CsvStreamReader.h"
 #include "engine/graphics/models/MeshRenderer.h"
@@ -24,6 +25,7 @@
 #include "props/PickablePropManager.h"
 #include "skills/SkillManager.h"
 #include "skills/player/Action_Performance.h"
+#include "social/CurrentPlot.h"
 #include "ui/framework/UIManager.h"
 #include "units/damage/DamageManager.h"
 #include "yard/skills/Arsenal.h"
@@ -109,6 +111,7 @@ TEST_F(RequestTest, ThrustsCanBeAskedForWhileAnItemIsInUse) {
 
 TEST_F(RequestTest, AMetRequestPaysAndTheNextComesAfterAPause) {
     Begin();
+    CurrentPlot().unlockedFansIDList = {AudienceMissionManager::REDUCED_MISSION_WAITINGTIME_BY_10_FAN_ID};
     Ref<AudienceMission> dashes = Ask(1024);
     int shows = player->action_Performance()->UseCount();
     size_t props = PickablePropManager::instance->AllProps.size();
@@ -123,8 +126,8 @@ TEST_F(RequestTest, AMetRequestPaysAndTheNextComesAfterAPause) {
 
     Run(12);
     EXPECT_TRUE(Panel().normalWaitLabel->IsRunning());
-    EXPECT_NEAR(std::stof(Panel().normalWaitLabel->Text()), 10, 0.2);
-    Run(10.4f);
+    EXPECT_NEAR(std::stof(Panel().normalWaitLabel->Text()), 8, 0.2) << "18 s with an impatient fan";
+    Run(8.4f);
     EXPECT_FALSE(Panel().normalWaitLabel->IsRunning());
     EXPECT_FALSE(manager->CurrentNormalMission()->Status() == Status::Inactive);
     BattleManager::instance->Lose();
@@ -178,6 +181,31 @@ TEST_F(RequestTest, BrokenSeriesBeginAgain) {
         Run(1);
         EXPECT_EQ(ignored->Timer(), 0) << id;
     }
+}
+
+TEST_F(RequestTest, NothingCountsWhileThePlayerIsDownOrTimeStandsStill) {
+    Begin();
+    Ref<AudienceMission> unhurt = Ask(1001);
+    TimeGroup& others = TimeManager::instance->GetTimeGroupByName("Boss");
+    for (bool isDown : {true, false}) {
+        Run(1);
+        float before = unhurt->Timer();
+        EXPECT_GT(before, 0.5f);
+        isDown ? player->SetHpCurrent(0) : others.ForceSet(0);
+        Run(2);
+        EXPECT_NEAR(unhurt->Timer(), before, 0.05f) << isDown;
+        isDown ? player->SetHpPercent(1) : others.RemoveForceSet();
+    }
+
+    Ask(1002);
+    player->SetHpCurrent(0);
+    Frames(2);
+    Strike(boss);   // as helpers do
+    player->SetHpPercent(1);
+    Frames(2);
+    EXPECT_EQ(CountText(), "0/7");
+    Strike(boss);
+    EXPECT_EQ(CountText(), "1/7");
 }
 
 TEST_F(RequestTest, AnItemIsAskedForOnlyWhileThereIsOne) {
@@ -319,8 +347,8 @@ TEST_P(HeadPlaceTest, ThePlayerCanJumpOntoTheBoss) {
     Run(1);
     Tap(InputConsts::Jump);
     Input::SetVirtualAxis(InputConsts::Move_Vertical, 1);
-    RunUntil([&] { return Length(Flat(player->Position() - boss->Position())) < 1; },
-             1);   // or a neck is in the way
+    auto isThere = [&] { return Length(Flat(player->Position() - boss->Position())) < 1; };
+    static_cast<void>(RunUntil(isThere, 1));   // or a neck is in the way
     Input::SetVirtualAxis(InputConsts::Move_Vertical, 0);
     Run(1);
     EXPECT_TRUE(standsOnHead);

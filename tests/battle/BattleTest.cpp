@@ -12,7 +12,9 @@
 #include "core/startup/SceneSwitchManager.h"
 #include "core/time/TimeManager.h"
 #include "engine/Pool.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/runtime/World.h"
+#include "engine/services/Device.h"
 #include "engine/sound/Sound.h"
 #include "engine/timelines/Timeline.h"
 #include "engine/ui/controls/Button.h"
@@ -35,7 +37,7 @@ namespace {
 
 using BattleType = BossChallengeDataBase::BattleType;
 
-// A player, a boss of three parts, and the judge.
+// A player, a boss of three parts that can be broken and one that can't, and the judge.
 class BattleTest : public SaveTest {
 public:
     BattleTest() {
@@ -63,7 +65,10 @@ public:
         for (int i = 0; i < partCount; ++i) {
             parts.push_back(SceneObject::New("Part", object)->Add<UnitPart>());
             parts.back()->StatusData.HpData = 50;
+            parts.back()->Destructible = true;
+            parts.back()->object->Add<BoxCollider>();
         }
+        SceneObject::New("Turret", object)->Add<UnitPart>();
         object->SetActive(true);
         return core;
     }
@@ -197,6 +202,54 @@ TEST_F(BattleTest, AVictoryIsBookedOnceAndLeadsToTheRestRoom) {
 
     battle->UpdateFansSystem(true, BattleScoreChecker::LOSE_SCORE);   // the boss fell after the player
     EXPECT_EQ(Gains().lastGetBasicFansCount + Gains().lastGetExtraFansCount, 0);
+}
+
+// Half a minute goes by between the boss's fall and the results.
+TEST_F(BattleTest, WhatWasWonIsThereWheneverTheGameEnds) {
+    constexpr int PartOfSword = 3021;
+    enum Moment { BossFalls, PartIsPickedUp, WindowCloses, PhoneTakesOver, ArenaIsLeft };
+    for (Moment moment : {BossFalls, PartIsPickedUp, WindowCloses, PhoneTakesOver, ArenaIsLeft}) {
+        SCOPED_TRACE(moment);
+        battle->hasEnd = false;
+        BattleManager::currentChallengeId = 1;
+        BattleManager::nextWinPlotID = 20;
+        battle->StartBattle();
+        Gains().AddTempPickedGold(5);
+        BattleManager::battleRecordTime = 50;
+        battle->Win();
+        Frames(2);
+        int coins = moment < WindowCloses ? 5 : 12;
+        if (moment > BossFalls) Gains().AddTempItem({PartOfSword});
+        Frames(1);
+        Gains().AddTempPickedGold(7);
+        if (moment == WindowCloses) World::RunQuitHooks();
+        if (moment == PhoneTakesOver) Service<Device>().WentToBackground();
+        if (moment == ArenaIsLeft) SceneSwitchManager::BeforeLoadNewScene();
+        const BattleResults before = Gains();
+
+        RestartGame();
+        Gains().ClearData(false);   // as the title does
+        BattleManager::ClearData();
+        BattleResultRewardDetailPanel::needShow = false;
+        ASSERT_TRUE(Saves().LoadData(0));
+        EXPECT_EQ(Plot().StoryPlotIndex(), 20);
+        EXPECT_TRUE(BattleResultRewardDetailPanel::needShow);
+        EXPECT_EQ(Gains().TempPickedGold(), coins);
+        EXPECT_EQ(Gains().TempItemInfos().size(), moment == BossFalls ? 0u : 1u);
+        EXPECT_EQ(Gains().lastGetBasicGold, before.lastGetBasicGold);
+        EXPECT_EQ(Gains().lastGetExtraFansCount, before.lastGetExtraFansCount);
+        EXPECT_EQ(Gains().uploadToLeaderboardTime, 50000);
+        EXPECT_EQ(BattleManager::currentChallengeId, 1);
+
+        int gold = GameSaveDataManager::GetGold();
+        Gains().Book();
+        Saves().SaveData();
+        RestartGame();
+        ASSERT_TRUE(Saves().LoadData(0));
+        EXPECT_EQ(GameSaveDataManager::GetGold(), gold + coins + before.lastGetBasicGold);
+        EXPECT_FALSE(BattleResultRewardDetailPanel::needShow) << "once";
+        EXPECT_EQ(Gains().TempPickedGold(), 0);
+    }
 }
 
 TEST_F(BattleTest, ADefeatBringsThePlayerBackAfterThreeSeconds) {

@@ -109,24 +109,33 @@ TEST_F(ResultFormTest, EachVictoryBringsAFanAndTheFourthAGiftAtLatest) {
     EXPECT_GE(gifts, 1);
 }
 
-TEST_F(ResultFormTest, WhoeverEndsTheGameUnderTheResultsKeepsThem) {
-    Gains().AddTempPickedGold(70);
-    int gold = GameSaveDataManager::GetGold();
-    UIManager::Instance()->ShowUIForm<BattleResultRewardDetailPanel>()->OnQuit();
-    RestartGame();
-    Saves().LoadData(0);
-    EXPECT_EQ(GameSaveDataManager::GetGold(), gold + 70);
-
-    // A phone may end it in the background, or let the player come back.
-    Gains().AddTempPickedGold(5);
-    UIManager::Instance()->ShowUIForm<BattleResultRewardDetailPanel>();
-    Run(0.5f);
+// A phone does so as soon as a video begins.
+TEST_F(ResultFormTest, TheyStayWhileTheGameIsInTheBackground) {
+    Gains().isMatchLose = true;
+    Ref<BattleResultRewardDetailPanel> panel = ShowAll();
     Service<Device>().WentToBackground();
-    Run(3);
-    EXPECT_EQ(GameSaveDataManager::GetGold(), gold + 75);
-    RestartGame();
-    Saves().LoadData(0);
-    EXPECT_EQ(GameSaveDataManager::GetGold(), gold + 75);
+    Run(1);
+    EXPECT_TRUE(panel->IsShow());
+    panel->continueButton->Click();
+    Run(0.5f);
+    EXPECT_FALSE(panel->IsShow());
+    EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
+}
+
+TEST_F(ResultFormTest, TheTimeIsOnItsBoardBeforeAllIsShown) {
+    GameConfig::SetPlayerUUid("me");
+    BattleManager::currentChallengeId = 1;
+    Gains().uploadToLeaderboardTime = 64000;
+    UIManager::Instance()->ShowUIForm<BattleResultRewardDetailPanel>();
+    Run(1);
+    TcbUtil::OwnEntry own;
+    Routines::Start([](TcbUtil::OwnEntry* entry) -> Routine {
+        *entry = co_await TcbUtil::GetNormalBattleLeaderboardSelfInfo(1);
+    }(&own));
+    Run(0.5f);
+    ASSERT_TRUE(own.row);
+    EXPECT_EQ(own.row->time, 64000);
+    GameConfig::SetPlayerUUid("");
 }
 
 TEST_F(ResultFormTest, TheFansGiftIsThereForAVideoAndStays) {

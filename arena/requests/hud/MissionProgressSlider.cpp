@@ -63,6 +63,7 @@ void MissionProgressSlider::Arrive(float value) {
     m_Icon->sprite = m_NormalIcon;
     m_IncreaseSlider->SetFill(0);
     m_DecreaseSlider->SetFill(0);
+    m_Count = 0;   // the next request begins without a fall
     ShowFull(true);
 }
 

@@ -2,6 +2,7 @@
 
 #include "arena/requests/AudienceMissionManager.h"
 #include "battle/BattleManager.h"
+#include "battle/TimeInFight.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "core/util/CoroutineHelper.h"
 #include "engine/animation/Animator.h"
@@ -18,9 +19,9 @@ bool GivesInput(const PlayerUnit& player) {
 
 Routine WatchLongerDaze(Ref<PlayerUnit> player) {
     constexpr float Longer = 5;   // seconds
-    for (float seconds = 0; seconds <= Longer; seconds += Time::Delta()) {
+    for (float seconds = 0; seconds <= Longer; seconds += TimeInFight::Delta()) {
         co_await NextFrame();
-        if (!player || GivesInput(*player)) co_return;
+        if (!player || player->IsDead() || GivesInput(*player)) co_return;
     }
     BattleManager::TempResourceManager().tempLongerDazed = true;
 }

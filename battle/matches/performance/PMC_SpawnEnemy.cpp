@@ -1,6 +1,7 @@
 #include "battle/matches/performance/PMC_SpawnEnemy.h"
 
 #include "battle/BattleManager.h"
+#include "battle/TimeInFight.h"
 #include "engine/trees/BehaviourTree.h"
 #include "engine/trees/TreeTask.h"
 #include "units/UnitBase.h"
@@ -31,7 +32,7 @@ REGISTER_RECORD(SpawnFinish) {}
 
 void PMC_SpawnEnemy::RemoveEnemy(Ref<UnitBase> enemy) {
     std::erase(m_AliveEnemyList, enemy);
-    ++killCount;
+    if (TimeInFight::IsPlayerUp()) ++killCount;
 }
 
 bool PMC_SpawnEnemy::CheckCanSummon() {
@@ -54,6 +55,7 @@ void PMC_SpawnEnemy::OnStart() {
 void PMC_SpawnEnemy::OnGameStarted() {
     PerformanceMatchControllerBase::OnGameStarted();
     killCount = 0;
+    heldOut = 0;
     s_NeedKilledEnemyCount = needKilledEnemyCount;
     spawnFinishFlag = false;
     m_AliveEnemyList.clear();
@@ -66,8 +68,8 @@ void PMC_SpawnEnemy::OnBattleEnded(bool win) {
 }
 
 void PMC_SpawnEnemy::OnUpdate() {
-    if (!IsRunning()) return;
+    if (!IsRunning() || BattleManager::instance->hasEnd) return;
     if (succeedCondition == SucceedCondition::Time)
-        return SetProgress(BattleManager::GetCurrentRecordTime() / winTime);
+        return SetProgress((heldOut += TimeInFight::Delta()) / winTime);
     SetProgress(static_cast<float>(killCount) / static_cast<float>(std::max(s_NeedKilledEnemyCount, 1)));
 }

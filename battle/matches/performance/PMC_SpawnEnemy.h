@@ -19,10 +19,11 @@ public:
     float winTime = 60;   // seconds
 
     static inline int killCount = 0;
+    static inline float heldOut = 0;              // seconds
     static inline bool spawnFinishFlag = false;   // the tree has sent its last wave
 
     static void AddEnemy(Ref<UnitBase> enemy) { m_AliveEnemyList.push_back(enemy); }
-    static void RemoveEnemy(Ref<UnitBase> enemy);   // counts as a kill
+    static void RemoveEnemy(Ref<UnitBase> enemy);   // counts as a kill, unless the player is down
     static void ChangeEnemyCount(int more) { s_NeedKilledEnemyCount += more; }
     static bool CheckCanSummon();
     static void KillAllEnemies();
@@ -37,6 +38,6 @@ private:
 
     static inline int s_NeedKilledEnemyCount = 0;
     static inline std::vector<Ref<UnitBase>> m_AliveEnemyList;
-    static inline const ResetAtStop reset{killCount, spawnFinishFlag, s_NeedKilledEnemyCount,
+    static inline const ResetAtStop reset{killCount, heldOut, spawnFinishFlag, s_NeedKilledEnemyCount,
                                           m_AliveEnemyList};
 };

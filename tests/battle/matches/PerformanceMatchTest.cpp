@@ -40,7 +40,7 @@ TEST_P(EveryPerformanceMatch, CanBeWonAndCountsOnceWithoutMovingTheStory) {
         for (const auto& enemy : Scenes::FindAll<PerformanceMatchEnemy>()) enemy->SetDead();
         if (!PMC_SpawnEnemy::spawnFinishFlag) continue;
         // The waves only begin again from here on.
-        if (isByTime) BattleManager::battleRecordTime += match->winTime;
+        if (isByTime) PMC_SpawnEnemy::heldOut += match->winTime;
         if (!isByTime) PMC_SpawnEnemy::killCount += match->needKilledEnemyCount;
     }
     Run(1);
@@ -65,6 +65,19 @@ TEST_F(PerformanceMatchTest, WhoIsSummonedHasToFallTooAndALossLeadsToItsResult) 
     EXPECT_EQ(BattleManager::instance->battleScoreChecker.Score, BattleScoreChecker::LOSE_SCORE);
     EXPECT_EQ(Statistics().PerformanceMatchCount(), 0);
     EXPECT_TRUE(RunUntil([] { return bool(Scenes::Find<BattleResultRewardDetailPanel>()); }, 20));
+}
+
+TEST_F(PerformanceMatchTest, NobodyHoldsOutOnTheGround) {
+    Ref<PMC_SpawnEnemy> match = Begin(3);
+    Run(3);
+    float before = match->Progress();
+    EXPECT_GT(before, 0);
+    PlayerUnit::Current()->SetHpCurrent(0);   // first aid is being offered
+    Run(3);
+    EXPECT_EQ(match->Progress(), before);
+    PlayerUnit::Current()->SetHpPercent(1);
+    Run(1);
+    EXPECT_GT(match->Progress(), before);
 }
 
 TEST_F(PerformanceMatchTest, ThePrizesBreakUnderTheSwordAndAreNoKills) {
