@@ -64,9 +64,11 @@ TEST_F(StoryRoadTest, TheMarkersLeadFromTheFirstTalkToTheLastBattle) {
             ASSERT_GT(Plot().StoryPlotIndex(), before);
         }
         ASSERT_EQ(SavedIndex(), chapter * 10 + 5);
-        const bool isShowDue =
-            HudHintManager::instance->matchHudHint()->Icon() == HudHintItem::IconType::Performance;
-        EXPECT_FALSE(chapter == 1 && isShowDue) << "the shows begin with the second";
+        const auto expected =
+            chapter == 1 ? HudHintItem::IconType::Fight : HudHintItem::IconType::Performance;
+        Ref<HudHintManager> markers = HudHintManager::instance;
+        const bool hasCupTheOther = bool(markers->plotHudHint()->Target());
+        EXPECT_EQ((hasCupTheOther ? markers->plotHudHint() : markers->matchHudHint())->Icon(), expected);
         if (chapter > 1 && chapter < 14) {
             ASSERT_EQ(ChooseAtLift()->battleType, BattleInfoItem::BattleType::PerformanceMatch);
             Statistics().SetPerformanceMatchCount(chapter - 1);
