@@ -2,15 +2,14 @@
 
 #include "core/config/L10NManager.h"
 #include "engine/data/Format.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
 #include "player/input/PlayerInputManager.h"
+#include "ui/framework/ReadingTime.h"
 #include "ui/framework/UIManager.h"
 #include "ui/selection/SelectableFrame.h"
 
-#include <algorithm>
 #include <utility>
 
 REGISTER_COMPONENT(ConfirmPanel) {
@@ -33,6 +32,8 @@ Ref<ConfirmPanel> ConfirmPanel::Ask(Question question) {
 }
 
 void ConfirmPanel::Fill(Question question) {
+    // A no that only closes the dialog may come at any time.
+    if (question.mustBeRead) (question.onCancel ? AllAnswers() : Confirmation()).Begin();
     auto text = [](const std::string& key) { return L10NManager::GetCurrentL10NContentByKey(key); };
     SetTitle(text(question.title))
         .SetContent(text(question.content))
@@ -42,9 +43,6 @@ void ConfirmPanel::Fill(Question question) {
         .SetCancelCallBack(std::move(question.onCancel))
         .SetHideCallback(std::move(question.onHidden), false)
         .SetIsConfirm(!question.isNotice);
-    if (!question.interruptsFight) return;
-    restsSince = Time::Real();
-    SetAnswerable(false);
 }
 
 // --- What it says
@@ -119,8 +117,8 @@ void ConfirmPanel::OnShow() {
     confirmClicked = false;
     onlyTriggerWhenConfirmed = false;
     SetIsConfirm(true);
-    SetAnswerable(true);
-    restsSince.reset();
+    AllAnswers().End();
+    Confirmation().End();
     isPlayerInputReady = PlayerInputManager::IsReady();
     if (isPlayerInputReady) PlayerInputManager::SetPlayerActionEnabled(false);
 }
@@ -144,27 +142,8 @@ void ConfirmPanel::OnHideAnimationEnd() {
 
 // --- Answers
 
-void ConfirmPanel::SetAnswerable(bool value) {
-    for (const Ref<Button>& button : {confirmButton, cancelButton})
-        CanvasGroup::Of(*button->object).interactable = value;
-}
-
-static bool IsAnyPressNew() {
-    auto isNew = [](const Input::Pointer& pointer) { return pointer.phase == Input::Pointer::Phase::Began; };
-    return PlayerInputManager::GetButtonDown(InputConsts::ExtraConfirm) ||
-           PlayerInputManager::GetButtonDown(InputConsts::ExtraCancel) ||
-           std::ranges::any_of(Input::Pointers(), isNew);
-}
-
-bool ConfirmPanel::WaitsForRest() {
-    constexpr double Rest = 0.5;
-    if (!restsSince) return false;
-    if (IsPlayingAnimation() || IsAnyPressNew()) restsSince = Time::Real();
-    if (!Time::HasCome(Time::Real(), *restsSince + Rest)) return true;
-    restsSince.reset();
-    SetAnswerable(true);
-    return false;
-}
+ReadingTime& ConfirmPanel::AllAnswers() const { return ReadingTime::Of(*confirmButton->object->Parent()); }
+ReadingTime& ConfirmPanel::Confirmation() const { return ReadingTime::Of(*confirmButton->object); }
 
 void ConfirmPanel::OnConfirmButtonClicked() {
     if (closesWhenShown || !IsShow()) return;   // it has been answered
@@ -188,7 +167,7 @@ void ConfirmPanel::OnCancel() {
 
 // Also while another form has the focus. The press that opened the dialog doesn't answer it.
 void ConfirmPanel::OnUpdate() {
-    if (WaitsForRest() || !isPlayerInputReady || shownInFrame == Time::Frame()) return;
+    if (AllAnswers().Lasts() || !isPlayerInputReady || shownInFrame == Time::Frame()) return;
     if (PlayerInputManager::GetButtonDown(InputConsts::ExtraConfirm)) OnSubmit();
     if (PlayerInputManager::GetButtonDown(InputConsts::ExtraCancel)) OnCancel();
 }

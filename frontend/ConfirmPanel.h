@@ -3,12 +3,12 @@
 #include "ui/framework/BaseUIForm.h"
 
 #include <functional>
-#include <optional>
 #include <string>
 
 class Button;
 class Image;
 class Label;
+class ReadingTime;
 
 // What a dialog asks, and what follows from the answer. Texts are keys of the localisation.
 struct Question {
@@ -18,9 +18,9 @@ struct Question {
     std::function<void()> onHidden = {};                              // whatever the answer was
     std::string confirm = "Forms.Confirm", cancel = "Forms.Cancel";   // on the buttons
     bool isNotice = false;                                            // without a choice
-    // Comes up in the middle of a fight, where the same buttons mean something else: an answer counts only after
-    // a moment without a press.
-    bool interruptsFight = false;
+    // An answer counts only after a moment without a press: for what can't be undone, and for what comes up in the
+    // middle of a fight, where the same buttons mean something else.
+    bool mustBeRead = false;
 };
 
 // The dialog that asks yes or no.
@@ -63,8 +63,8 @@ protected:
     void OnCancelButtonClicked();
 
 private:
-    bool WaitsForRest();
-    void SetAnswerable(bool value);
+    ReadingTime& AllAnswers() const;
+    ReadingTime& Confirmation() const;
     void CloseWhenShown();
 
     std::function<void()> confirmCallback, cancelCallback, hideCallback;
@@ -73,5 +73,4 @@ private:
     bool isPlayerInputReady = false;
     bool closesWhenShown = false;   // answered before it had quite appeared
     long shownInFrame = -1;
-    std::optional<double> restsSince;   // real time; none when an answer counts at once
 };

@@ -39,6 +39,7 @@ Ref<ConfirmWatchAdPanel> ConfirmWatchAdPanel::Offer(AdVideoType type, std::funct
     if (saysWatch) question.confirm = WatchKey;
     if (question.title.empty()) question.title = "ConfirmPanel.WatchAd.Title";
     if (question.cancel == usual.cancel) question.cancel = CancelKey;
+    question.mustBeRead = true;   // a video takes half a minute
     panel->Fill(std::move(question));
     panel->SetAdVideoType(type).SetAdConfirmCallBack(std::move(reward)).SetShowConfirmButtonIcon();
     if (saysWatch) panel->FollowState(Service<RewardedVideos>().GetCurrentVideoLoadStatus());

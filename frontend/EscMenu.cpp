@@ -129,7 +129,7 @@ void EscMenu::BackToRestRoom() {
     ConfirmPanel::Ask({.title = "EscMenu.ConfirmPanel.Comfirm.Title",
                        .content = "EscMenu.ConfirmPanel.Comfirm.BackRest.Content",
                        .onConfirm = [self = Ref(this)] { self->LeaveBattle(); },
-                       .interruptsFight = true});
+                       .mustBeRead = true});
 }
 
 // The battle is lost by the player's death, which nothing may prevent.
@@ -146,8 +146,10 @@ void EscMenu::LeaveBattle() {
 void EscMenu::BackHome() {
     ConfirmPanel::Ask({.title = "EscMenu.ConfirmPanel.Comfirm.Title",
                        .content = "EscMenu.ConfirmPanel.Comfirm.BackHome.Content",
-                       .onConfirm = [self = Ref(this)] {
-                           SceneSwitchManager::LoadScene(SceneType::HomeScene);
-                           self->Close();
-                       }});
+                       .onConfirm =
+                           [self = Ref(this)] {
+                               SceneSwitchManager::LoadScene(SceneType::HomeScene);
+                               self->Close();
+                           },
+                       .mustBeRead = true});
 }

@@ -73,6 +73,7 @@ void PickableProp::OnStart() {
 void PickableProp::PrepareTrigger(CollisionCheckHelper& trigger) {
     trigger.Collider()->SetTrigger(true);
     trigger.OnTriggerEnterEvent.Add(this, &PickableProp::OnEnter);
+    trigger.OnTriggerStayEvent.Add(this, &PickableProp::OnStay);
     trigger.object->SetActive(true);
     if (!Interactable) return;
     trigger.SetEnabled(true);
@@ -168,27 +169,42 @@ void PickableProp::Follow() {
 // --- Being taken
 
 void PickableProp::OnEnter(Ref<Collider>, Ref<Collider> other) {
-    if (picked) return;
-    Ref<UnitBase> unit = EngineExtensions::TryGetUnitFromCollider(other);
-    if (!unit || !CheckCanBePick(unit)) return;
+    Ref<UnitBase> unit = picked ? nullptr : EngineExtensions::TryGetUnitFromCollider(other);
+    if (unit && CheckCanBePick(unit)) BeTaken(unit);
+}
+
+// Whoever lay dead or had his hands full when they met takes it as soon as he can.
+void PickableProp::OnStay(Ref<Collider>, Ref<Collider> other) {
+    Ref<UnitBase> unit = picked ? nullptr : EngineExtensions::TryGetUnitFromCollider(other);
+    if (unit && MayTake(*unit)) BeTaken(unit);
+}
+
+void PickableProp::BeTaken(Ref<UnitBase> unit) {
     unit->OnPickingProp(this);
     DoAction(unit);
     Remove();
 }
 
 bool PickableProp::CheckCanBePick(Ref<UnitBase> unit) const {
-    if (!Interactable) return false;
-    if (!unit->IsPlayerUnit()) return unit->IsAlive() && unit->IsBossUnit && !PickForPlayerOnly;
-
-    Ref<SkillManager> skills = unit->SkillManager();
-    if ((IsBossItemTypeProp() && skills->GetSkillWithSkillHotButton(SkillHotButton::Prop)) ||
-        (CheckBossSkillItemExistOnPick && skills->IsHoldTempRewardSkill())) {
+    if (Interactable && AreHandsFull(*unit)) {
         HintMessagePanel::Instance()->ShowFixedMessage(
             L10NManager::GetCurrentL10NContentByKey("Hint.PickableProp.MoreThanOne"),
             FixedLabelType::LeftCenter, true, 2, true);
-        return false;
     }
-    return unit->IsAlive() && !ForbidPlayerPick;
+    return MayTake(*unit);
+}
+
+bool PickableProp::MayTake(UnitBase& unit) const {
+    if (!Interactable || unit.IsDead()) return false;
+    if (!unit.IsPlayerUnit()) return unit.IsBossUnit && !PickForPlayerOnly;
+    return !ForbidPlayerPick && !AreHandsFull(unit);
+}
+
+bool PickableProp::AreHandsFull(UnitBase& unit) const {
+    if (!unit.IsPlayerUnit()) return false;
+    Ref<SkillManager> skills = unit.SkillManager();
+    return (IsBossItemTypeProp() && skills->GetSkillWithSkillHotButton(SkillHotButton::Prop)) ||
+           (CheckBossSkillItemExistOnPick && skills->IsHoldTempRewardSkill());
 }
 
 void PickableProp::DoAction(Ref<UnitBase> actionUnit) {

@@ -71,6 +71,10 @@ private:
     Routine BecomePickable(Ref<CollisionCheckHelper> trigger);
     void StartFloating();
     void Follow();
+    void OnStay(Ref<Collider> own, Ref<Collider> other);
+    bool MayTake(UnitBase& unit) const;
+    bool AreHandsFull(UnitBase& unit) const;
+    void BeTaken(Ref<UnitBase> unit);
 
     std::vector<Ref<IPropAction>> propActions;
     Ref<SceneObject> moveTarget;

@@ -49,6 +49,8 @@ void PropSkillBase::OnInit() {
 void PropSkillBase::OnRemove() {
     SkillBase::OnRemove();
     Release();
+    // Whoever falls as its use begins has lost it, too.
+    if (!isUsed) PlayerManager::TriggerPlayerEvent(PlayerEventType::RemoveItemSkill);
     if (ExtraModel) BackHolder()->ClearModel();
 }
 
@@ -83,6 +85,7 @@ void PropSkillBase::OnStartEffect() {
 }
 
 void PropSkillBase::OnUseBossItem(int rewardCount) {
+    isUsed = true;
     PlayerManager::TriggerPlayerEvent(PlayerEventType::UseBossItem, rewardCount, CommentaryPropName);
     PlayerManager::TriggerPlayerEvent(PlayerEventType::RemoveItemSkill);
 }

@@ -44,4 +44,5 @@ private:
 
     Ref<::PlayerWeaponHelper> weaponHelper;
     bool hasShownScreenEffect = false;
+    bool isUsed = false;   // and everybody has been told
 };

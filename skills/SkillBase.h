@@ -39,6 +39,7 @@ public:
     float SkillStartLastTime = 0, SkillAffectLastTime = 0, SkillEndLastTime = 0;   // the phases in seconds
 
     SkillRunningState State = SkillRunningState::Ready;
+    float earlyPressLeft = 0;   // seconds for which the last press still waits
     bool HasAffected = false;   // the effect has begun in the present run
 
     Event<> OnSkillRefreshEvent;   // the cooldown is over
@@ -59,6 +60,8 @@ public:
     int PlayerActionID();   // the input action of the hot button; negative: none
     static int GetActionIDWithHotButton(SkillHotButton hotButton);
     virtual void OnKeyPressed() { OnKeyPressedAction(); }   // whether or not it can be cast now
+    // Whether a press that comes a moment too early waits for the skill. Those that tell why they refuse don't.
+    virtual bool KeepsEarlyPress() const { return false; }
     virtual bool CheckAvailable();
     virtual bool CheckAutoStart();
     virtual void StartSkill();

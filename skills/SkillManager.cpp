@@ -197,9 +197,25 @@ void SkillManager::PollInput(SkillBase& skill) {
     if (action < 0) return;
     auto* dash = CastComponent<Action_Dash>(&skill);
     bool isForced = dash && dash->forceCasted;
-    if (!isForced && !PlayerInputManager::GetButtonDown(action)) return;
-
-    skill.OnKeyPressed();
-    if (skill.CheckAvailable()) StartCastSkill(&skill);
+    bool isPressed = isForced || PlayerInputManager::GetButtonDown(action);
+    if (isPressed) {
+        skill.OnKeyPressed();
+        skill.earlyPressLeft = 0;
+    } else if (!IsWaiting(skill)) {
+        return;
+    }
+    if (skill.CheckAvailable() && StartCastSkill(&skill)) {
+        skill.earlyPressLeft = 0;
+    } else if (isPressed && !isForced && skill.KeepsEarlyPress()) {
+        skill.earlyPressLeft = EarlyPress;
+    }
     if (isForced) dash->forceCasted = false;
+}
+
+// Fingers are a little ahead of a landing or of the end of a cooldown.
+bool SkillManager::IsWaiting(SkillBase& skill) {
+    if (skill.earlyPressLeft <= 0) return false;
+    skill.earlyPressLeft -= Time::UnpausedDelta();
+    if (!PlayerInputManager::PlayerActionEnabled()) skill.earlyPressLeft = 0;
+    return skill.earlyPressLeft > 0;
 }

@@ -16,6 +16,7 @@ public:
     Ref<SceneObject> SkillContent;   // carries the skills added at run time; the own object unless set
     Ref<UnitBase> MasterUnit;
     bool IsSkillNoCD = false;   // for trying things out
+    static constexpr float EarlyPress = 0.2f;   // real seconds for which a press waits for its skill
 
     // The player's, through which the slots on the screen cast.
     static inline Ref<SkillManager> CurrentActiveSkillMgrComponent;
@@ -75,6 +76,7 @@ public:
 private:
     bool MayCast(SkillBase& skill) const;
     void PollInput(SkillBase& skill);
+    static bool IsWaiting(SkillBase& skill);
 
     bool hasInit = false;
     std::vector<Ref<SkillBase>> skills;

@@ -15,6 +15,8 @@
 #include "swordcasting/BackpackData.h"
 #include "ui/battlehud/CountDownPanel.h"
 #include "ui/framework/UIManager.h"
+#include "units/actions/ActionManagerBase.h"
+#include "units/movement/ExtraMovementMgrComponent.h"
 
 static constexpr int FirstAidKit = 5012;   // in the backpack
 
@@ -52,7 +54,7 @@ void UnitBase::OfferFirstAid() {
                          .onHidden = riseAsWinner,
                          .confirm = "ConfirmPanel.FirstAidKit.Confirm",
                          .cancel = "ConfirmPanel.FirstAidKit.Cancel",
-                         .interruptsFight = true};
+                         .mustBeRead = true};
     const BackpackItemInfo* kits = BackpackData::Instance().Find(FirstAidKit);
     if (kits && kits->count > 0) {
         question.onConfirm = [revive] {
@@ -110,6 +112,7 @@ void UnitBase::Revive(float hpPercent) {
     if (IsPlayerUnit()) SetHpCurrent(0);
     m_HasDead = false;
     CancelCalls("DeadOver");
+    ExtraMovementMgr()->ClearMovementHandlers();   // what pushed it then
     statusBase.SetMpPercent(1);
     if (IsPlayerUnit()) {
         Heal(hpPercent, true);
@@ -121,7 +124,8 @@ void UnitBase::Revive(float hpPercent) {
         own->SetBool(Ani_DeadBoolConditionString, false);
         // Of the blow that killed it.
         own->ResetTrigger(AniHitFlyTrigger);
-        own->ResetTrigger("Hit");
+        own->ResetTrigger(ActionManagerBase::HitStateConditionString);
+        if (Ref<ActionManagerBase> actions = ActionManager()) actions->ForgetOrders();
         own->CrossFade(Ani_DefaultStateName, Blend);
     }
     OnReBirthAction();

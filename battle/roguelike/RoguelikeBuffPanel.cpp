@@ -17,6 +17,7 @@
 #include "player/input/PlayerInputManager.h"
 #include "swordcasting/Sword.h"
 #include "swordcasting/buffs/SwordBuffBase.h"
+#include "ui/framework/ReadingTime.h"
 #include "ui/framework/UIManager.h"
 
 REGISTER_COMPONENT(RoguelikeBuffPanel) {
@@ -47,17 +48,15 @@ void RoguelikeBuffPanel::OnAwake() {
     uiType.UIForms_Type = UIFormType::Fixed;
     tempSwordBuffContainer = SceneObject::New("SwordBuffContainer", object);
     for (const Ref<ChooseBuffItem>& card : cards) {
-        card->Get<Button>()->onClick.Add(this, [this, card] {
-            // The pad's yes is also the dash.
-            if (Time::Real() >= std::exchange(restsSince, Time::Real()) + 0.5) StartRoutine(Pick(card));
-        });
+        card->Get<Button>()->onClick.Add(this, [this, card] { StartRoutine(Pick(card)); });
     }
     Input::ControllerChanged.Add(this, [this](Input::Controller) { SelectFirstCard(); });
 }
 
 void RoguelikeBuffPanel::OnShow() {
     BaseUIForm::OnShow();
-    restsSince = Time::Real();
+    // The pad's yes is also the dash.
+    ReadingTime::Of(*cards.front()->object->Parent()).Begin();
     CurrentProgressDisplay();
     RandomSetBuffForChoosing();
     DisplayCurrentBuffList();

@@ -47,5 +47,4 @@ private:
     Routine Fly(Ref<Image> icon, Ref<SceneObject> goal);
 
     Ref<SceneObject> tempSwordBuffContainer;
-    double restsSince = 0;
 };

@@ -101,7 +101,8 @@ void BossCommentaryDeskCore::BeginEnding() {
     ConfirmPanel::Ask({.title = "跳过剧情",
                        .content = "是否跳过结局剧情并直接返回休息室？",
                        .onConfirm = [] { SceneSwitchManager::LoadScene(SceneType::RestScene); },
-                       .onCancel = tell});
+                       .onCancel = tell,
+                       .mustBeRead = true});
 }
 
 void BossCommentaryDeskCore::OnReBirthAction() {

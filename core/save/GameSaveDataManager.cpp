@@ -161,7 +161,8 @@ static Routine LeaveWhenWritten(SceneType destination, bool mayStay) {
                          .content = "SavingDataPanel.Failed.Leave",
                          .onConfirm = leave,
                          .confirm = "SavingDataPanel.Failed.LeaveAnyway",
-                         .cancel = "SavingDataPanel.Failed.Stay"};
+                         .cancel = "SavingDataPanel.Failed.Stay",
+                         .mustBeRead = true};
     if (!mayStay) {
         question.onCancel = [destination] { Routines::Start(TryAgain(destination)); };
         question.cancel = "SavingDataPanel.Failed.TryAgain";

@@ -98,7 +98,8 @@ int FindNumber(int num, int n) {
 Ref<ConfirmPanel> ShowQuitGamePanel() {
     return ConfirmPanel::Ask({.title = "HomePanel.QuitPanel.Title",
                               .content = "HomePanel.QuitPanel.Confirm",
-                              .onConfirm = QuitGame});
+                              .onConfirm = QuitGame,
+                              .mustBeRead = true});
 }
 
 void QuitGame() { Engine::Quit(); }

@@ -76,9 +76,14 @@ static Ref<Control> WayOn() {
     return nullptr;
 }
 
+// Its answers come on after a moment without a press.
+static bool IsQuestionRead() { return !Eyes::Top<StoryChoicePanel>() && !Eyes::Top<ConfirmPanel>(); }
+
 Task<bool> GetOn() {
     if (Eyes::CanUse(WayOn())) {
         co_await TryToClick(WayOn());
+    } else if (!IsQuestionRead()) {
+        co_return false;
     } else if (WaitsForAnyKey()) {
         co_await AnyKey();
     } else if (Eyes::IsInRestRoom() && (Eyes::TopForm() || KorvaleSystem::IsShow())) {

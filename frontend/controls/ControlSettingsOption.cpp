@@ -187,7 +187,8 @@ void ControlSettingsOption::Restore() {
     isAsking = bool(ConfirmPanel::Ask({.title = "HomePanel.Reset.Title",
                                        .content = "HomePanel.Reset.Confirm",
                                        .onConfirm = restore,
-                                       .onHidden = goOn}));
+                                       .onHidden = goOn,
+                                       .mustBeRead = true}));
     if (!isAsking) return;
     // The dialog has keys of its own and takes the pointer; what lies under it hears nothing.
     PlayerInputManager::SetUIActionEnabled(false);

@@ -134,7 +134,8 @@ void GameSettingsPanel::AskToRestore(std::function<void()> onHidden) {
                                self->RefreshUIDisplay();
                                self->RefreshGamepadStatus();
                            },
-                       .onHidden = std::move(onHidden)});
+                       .onHidden = std::move(onHidden),
+                       .mustBeRead = true});
 }
 
 void GameSettingsPanel::CopyIDToClipboard() {

@@ -47,6 +47,7 @@ REGISTER_COMPONENT(TouchControllerManager) {
     Field("interact", &TouchControllerManager::m_InteractButton);
     Field("prop", &TouchControllerManager::m_PropButton);
     Field("tps", &TouchControllerManager::m_TpsButton);
+    Field("drone", &TouchControllerManager::m_DroneButton);
     Field("fansGift", &TouchControllerManager::m_FansGiftButton);
     Field("community", &TouchControllerManager::m_GameHudQiroButton);
     Field("minimap", &TouchControllerManager::m_MinimapSystemGameObject);

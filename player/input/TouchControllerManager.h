@@ -43,7 +43,7 @@ public:
     // --- Set in data. What is missing is left out.
     Ref<SceneObject> thumbs;   // holds the sticks and combat buttons
     Ref<SceneObject> m_EscButton, m_AttackButton, m_PerformButton, m_InteractButton, m_PropButton,
-        m_TpsButton;
+        m_TpsButton, m_DroneButton;
     Ref<SceneObject> m_FansGiftButton, m_MinimapSystemGameObject, m_RaycastBlocker;
     Ref<Button> m_GameHudQiroButton;   // to the game's community, in the rest room
     Ref<TouchButton> m_JumpButton, m_JumpAttackButton;
@@ -100,6 +100,7 @@ private:
     void OnDashMoved(const Vec2& value);
     void CastDash(bool hasAimed);
     void ShowDashDirection(bool show);
+    void StopAiming();
 
     bool isShownByScene = false;
     int hideRequests = 0;   // below 0 when more was shown than hidden

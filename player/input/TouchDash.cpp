@@ -23,12 +23,32 @@ Ref<Action_Dash> TouchControllerManager::actionDash() {
     return m_ActionDash;
 }
 
+// The drones need no button any more once they fire by themselves.
+static bool WaitForOrders() {
+    Ref<SkillBase> drones =
+        Player() ? Player()->SkillManager()->GetSkillWithSkillHotButton(SkillHotButton::Rena) : nullptr;
+    return drones && drones->SkillType == SkillType::Active;
+}
+
 void TouchControllerManager::OnUpdate() {
+    if (m_DroneButton) m_DroneButton->SetActive(WaitForOrders());
+    // A stick that vanishes under the finger has forgotten it: no dash may come with its return.
+    if (m_DashJoystick && !m_DashJoystick->IsRunning()) {
+        m_PreviousDashTouchInteractionState = ControlState::Normal;
+        StopAiming();
+    }
     if (!actionDash()) return;
     if (m_DashButtonCooldownImage)
         m_DashButtonCooldownImage->SetFill(Clamp01(m_ActionDash->GetRemainCdPercent()));
+    // He may be thrown while he aims.
+    if (m_HasShownDashDirectionHint && m_ActionDash->GetRemainCdPercent() != 0) ShowDashDirection(false);
     if (m_DashDirectionHint)
         m_DashDirectionHint->SetPosition(m_ActionDash->MasterUnit()->Position() + Up * 0.1f);
+}
+
+void TouchControllerManager::StopAiming() {
+    m_UpdateDashDirection = false;
+    if (m_HasShownDashDirectionHint) ShowDashDirection(false);
 }
 
 void TouchControllerManager::OnDashStateChanged(ControlState state) {
@@ -38,11 +58,12 @@ void TouchControllerManager::OnDashStateChanged(ControlState state) {
         m_DashDirection = {0, 0};
         return;
     }
-    bool isReleased = previous == ControlState::Pressed && state != ControlState::Disabled;
-    if (!isReleased || !actionDash() || m_ActionDash->GetRemainCdPercent() != 0) return;
-    m_UpdateDashDirection = false;
     bool hasAimed = m_HasShownDashDirectionHint;
-    ShowDashDirection(false);
+    StopAiming();
+    bool isReleased = previous == ControlState::Pressed && state != ControlState::Disabled;
+    if (!isReleased || !actionDash()) return;
+    // A tap is kept for the end of the cooldown, as that of any other button. Aim is taken anew.
+    if (m_DashDirection != Vec2(0) && m_ActionDash->GetRemainCdPercent() != 0) return;
     // An aimed dash does not go by the action, so it has to ask for itself whether the player is held.
     if (PlayerInputManager::PlayerActionEnabled()) CastDash(hasAimed);
 }

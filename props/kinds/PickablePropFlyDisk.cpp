@@ -5,7 +5,8 @@
 REGISTER_COMPONENT(PickablePropFlyDisk) { Field("playersTime", &PickablePropFlyDisk::countDown); }
 
 void PickablePropFlyDisk::SetCanBePickedByPlayer(bool value) {
-    canBePickedByPlayer = PickForPlayerOnly = value;
+    // The boss stoops for it: his touch alone would use it up as an item.
+    Interactable = canBePickedByPlayer = PickForPlayerOnly = value;
     ForbidPlayerPick = !value;
     if (Ref<Outline> outline = object->GetBelow<Outline>())
         Color::Parse(value ? "green" : "red", outline->color);
@@ -20,10 +21,7 @@ Routine PickablePropFlyDisk::UpdateArrow() {
 
 void PickablePropFlyDisk::OnUpdate() {
     PickableProp::OnUpdate();
-    if (!canBePickedByPlayer) {
-        Interactable = false;   // the boss stoops for it: his touch alone would use it up as an item
-        return;
-    }
+    if (!canBePickedByPlayer) return;
     countDown -= Time::Delta();
     if (countDown <= 0) SetCanBePickedByPlayer(false);
 }

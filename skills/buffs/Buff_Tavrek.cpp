@@ -1,7 +1,6 @@
 #include "skills/buffs/Buff_Tavrek.h"
 
 #include "engine/Log.h"
-#include "player/PlayerManager.h"
 #include "props/PickablePropManager.h"
 #include "props/PropTavrekController.h"
 #include "props/items/weapons/ThrownWeapons.h"
@@ -28,6 +27,5 @@ void Buff_Tavrek::OnRemove() {
             "Prop_Tavrek", Unit().AttachPoints.Overhead->Position());
         if (prop) prop->Get<PropTavrekController>()->OnHoldTimeEndStart();
     }
-    PlayerManager::TriggerPlayerEvent(PlayerEventType::RemoveItemSkill);
     skill->Remove();
 }

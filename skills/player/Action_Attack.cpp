@@ -37,6 +37,8 @@ Action_Attack::Action_Attack() {
 
 void Action_Attack::OnKeyPressed() {
     SkillBase::OnKeyPressed();
+    // A long frame may hide that the button was let go between two presses.
+    if (State != SkillRunningState::Ready) Release();
     if (!MasterUnit()->ForbidAttackState.IsActive()) return;
     if (!SceneStartSetting::instance || !SceneStartSetting::instance->IsBattleScene()) return;
     Ref<BossCoreBase> boss = BossCoreBase::OfBattle();

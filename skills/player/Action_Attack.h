@@ -19,6 +19,7 @@ public:
     void ResetChargeFX();
 
     void OnKeyPressed() override;
+    bool KeepsEarlyPress() const override { return true; }
     bool CheckAvailable() override;
     void StartSkill() override;
     void OnPrepareUpdate(float deltaTime, float timer) override;

@@ -40,6 +40,8 @@ bool Action_Dash::CheckAvailable() {
            !PlayerInputManager::GetButtonDown(InputConsts::Prop);
 }
 
+bool Action_Dash::KeepsEarlyPress() const { return !PlayerInputManager::GetButtonDown(InputConsts::Prop); }
+
 void Action_Dash::OnStartEffect() {
     SkillBase::OnStartEffect();
     Ref<UnitBase> unit = MasterUnit();

@@ -20,6 +20,7 @@ public:
 
     Action_Dash();
     bool CheckAvailable() override;
+    bool KeepsEarlyPress() const override;
     void OnStartEffect() override;
     void SetFXActive(bool isActive);
 

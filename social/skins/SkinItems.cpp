@@ -91,5 +91,6 @@ void SkinColorItem::AskToUnlock() {
         BackpackData::Instance().Remove(BackpackData::NANO_PAINT_ID, 1);
         self->Get<Toggle>()->SetOn(true);
     };
-    ConfirmPanel::Ask({.title = "ConfirmPanel.UnlockSkinColor.Title", .onConfirm = unlock});
+    ConfirmPanel::Ask(
+        {.title = "ConfirmPanel.UnlockSkinColor.Title", .onConfirm = unlock, .mustBeRead = true});
 }

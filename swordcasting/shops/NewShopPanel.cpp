@@ -26,6 +26,7 @@
 #include "swordcasting/ItemRepertory.h"
 #include "swordcasting/shops/ShopConfigData.h"
 #include "swordcasting/shops/ShopItem.h"
+#include "ui/framework/ReadingTime.h"
 #include "ui/selection/ScrollRectElementLocator.h"
 
 #include <algorithm>
@@ -130,7 +131,9 @@ void NewShopPanel::AddEntry(int itemId) {
     item->SetInfo(ItemRepertory::GetBackpackItemInfoById(itemId));
     item->Get<Toggle>()->SetGroup(list->Content().Get<ToggleGroup>());
     item->Get<Toggle>()->onChanged.Add(this, [this, item](bool on) {
-        if (on) SetCurrentSelectShopItem(item);
+        if (!on) return;
+        SetCurrentSelectShopItem(item);
+        ReadingTime::Of(*confirmPurchaseButton->object).End();
     });
     allShopItemList.push_back(item);
 }
@@ -141,6 +144,8 @@ void NewShopPanel::ForceSelectShopItem(int index) {
     item->Get<Toggle>()->SetOnSilently(true);
     if (PlayerInputManager::UsesSelection()) item->Get<Toggle>()->Select();
     SetCurrentSelectShopItem(item);
+    // Whoever still presses, as in the talk before or for the last thing, doesn't mean this one.
+    ReadingTime::Of(*confirmPurchaseButton->object).Begin();
 }
 
 void NewShopPanel::SetCurrentSelectShopItem(Ref<ShopItem> item) {

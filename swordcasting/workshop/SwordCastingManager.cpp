@@ -338,6 +338,7 @@ void SwordCastingManager::AskToDiscard() {
     };
     std::string question =
         L10NManager::GetCurrentL10NContentByKey("SwordCasting.UI.FreeStyle.Unsave.Confirm.Content");
-    ConfirmPanel::Ask({.title = "SwordCasting.UI.FreeStyle.Unsave.Confirm.Title", .onConfirm = discard})
+    ConfirmPanel::Ask(
+        {.title = "SwordCasting.UI.FreeStyle.Unsave.Confirm.Title", .onConfirm = discard, .mustBeRead = true})
         ->SetContent(Format(question, WorkshopSword().CurrentFreestyleName()));
 }

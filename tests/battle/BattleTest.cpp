@@ -289,7 +289,7 @@ TEST_F(BattleTest, ThePauseMenuLeadsOutOfABattle) {
     Ref<EscMenu> menu = UIManager::Instance()->ShowUIForm<EscMenu>();
     Run(0.3f);
     menu->BackToRestRoom();
-    Run(0.3f);
+    Run(0.6f);
     EXPECT_FALSE(battle->hasEnd) << "the player is being asked";
     UIManager::Instance()->GetUIForm<ConfirmPanel>()->confirmButton->Click();
     Run(0.3f);

@@ -74,7 +74,7 @@ TEST_F(RoguelikeTest, EachBoonIsOfferedOnceAtEachLevelUntilNoneIsLeft) {
     size_t kinds = RoguelikeBuffPanel::Candidates().size();
     for (size_t pick = 0; pick <= 10 + 2 * kinds; ++pick) {
         Ref<RoguelikeBuffPanel> panel = UIManager::Instance()->ShowUIForm<RoguelikeBuffPanel>();
-        Run(0.3f);
+        Run(0.6f);
         std::set<int> offered;
         for (const Ref<ChooseBuffItem>& card : panel->object->GetAllBelow<ChooseBuffItem>()) {
             EXPECT_TRUE(offered.insert(card->Buff() ? card->Buff()->id : 0).second);

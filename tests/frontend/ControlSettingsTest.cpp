@@ -62,7 +62,7 @@ TEST_F(ControlSettingsTest, ANewKeyTakesOneSideOfAnAxisIsKeptAndCanBeRestored) {
 
     Open();
     Press(Input::Key::Y);
-    Run(0.3f);
+    Run(0.6f);
     Press(Input::Key::Return);
     Run(0.3f);
     EXPECT_EQ(row->keyNameLabel->Text(), "A");

@@ -140,7 +140,7 @@ TEST_F(FrontendTest, AVideoIsOfferedAsSoonAsThereIsOne) {
         Ref<ConfirmWatchAdPanel> panel =
             ConfirmWatchAdPanel::Offer(AdVideoType::Revive, [&] { answers += "reward "; },
                                        {.content = "Forms.Back", .onCancel = [&] { answers += "no "; }});
-        Run(0.3f);
+        Run(0.6f);
         return panel;
     };
     videos.SetState(AdVideoLoadStatus::IsLoading);
@@ -346,7 +346,7 @@ TEST_F(FrontendTest, SettingsTakeEffectAtOnceAndAreKept) {
 
     // The defaults, after a question.
     Press(Key::Y);
-    Run(0.3f);
+    Run(0.6f);
     Press(Key::Return);
     Run(0.3f);
     EXPECT_EQ(settings.BGM.Value(), 70);

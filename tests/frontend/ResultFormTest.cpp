@@ -71,7 +71,7 @@ TEST_F(ResultFormTest, OneMissingPartOfTheSwordIsToBeHadForAVideo) {
     ASSERT_EQ(Offered(*panel), std::vector<std::string>{"Hammer Left Edge"});
 
     panel->rewardContent->Child(2)->Get<BattleRewardUIItem>()->m_UnlockButton->Click();
-    Run(0.3f);
+    Run(0.6f);
     UIManager::Instance()->GetUIForm<ConfirmWatchAdPanel>()->confirmButton->Click();
     Run(1.5f);
     EXPECT_TRUE(BackpackData::Instance().HasItem(3022));
@@ -148,7 +148,7 @@ TEST_F(ResultFormTest, TheFansGiftIsThereForAVideoAndStays) {
     button->Get<FansGiftButton>()->StartCountDown();
     int gold = GameSaveDataManager::GetGold();
     button->Get<Button>()->Click();
-    Run(0.3f);
+    Run(0.6f);
     UIManager::Instance()->GetUIForm<ConfirmWatchAdPanel>()->confirmButton->Click();
     Run(1.5f);
     EXPECT_GT(GameSaveDataManager::GetGold(), gold) << "there is some in each";

@@ -10,6 +10,7 @@
 #include "engine/ui/controls/TouchStick.h"
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
+#include "player/drones/Action_Rena.h"
 #include "player/input/PlayerInputManager.h"
 #include "social/FansGiftButton.h"
 #include "tests/engine/ui/UITest.h"
@@ -119,6 +120,48 @@ TEST_F(TouchControlTest, ThePlayerDashesWhereTheStickWasPulled) {
     PullDash({{0, 90}, {0, 0}});   // whoever leads it back has changed their mind
     EXPECT_NEAR(player->Position().x, -12, 1);
     EXPECT_NEAR(player->Position().z, 0, 0.1f);
+}
+
+TEST_F(TouchControlTest, NoArrowIsLeftOfADashThatNeverCame) {
+    Ref<PlayerUnit> player = MakePlayer();
+    Vec2 stick = MiddleOf(controls->m_DashJoystick->object);
+    const std::pair<const char*, std::function<void()>> ends[] = {
+        {"thrown while he aims",
+         [&] {
+             player->HitFly({0, 8, 0});
+         }},
+        {"the controls vanish",
+         [&] {
+             controls->ShowTouchController(false, false);
+             Frames(2);
+             controls->ShowTouchController(true, false);
+         }},
+    };
+    for (const auto& [end, happens] : ends) {
+        SCOPED_TRACE(end);
+        Vec3 before = player->Position();
+        Input::Feed::Touch(1, stick);
+        Frames(2);
+        Input::Feed::Touch(1, stick + Vec2(90, 0));
+        Frames(2);
+        Ref<SceneObject> arrow = Scenes::FindByName("DirectionHint");
+        ASSERT_TRUE(arrow && arrow->IsActive());
+        happens();
+        Run(0.3f);
+        EXPECT_FALSE(arrow->IsActive());
+        Input::Feed::LiftFinger(1);
+        Run(3);
+        EXPECT_FALSE(arrow->IsActive());
+        EXPECT_LT(Distance(Flat(player->Position()), Flat(before)), 1);
+    }
+}
+
+TEST_F(TouchControlTest, TheDronesHaveAButtonUntilTheyFireByThemselves) {
+    Ref<PlayerUnit> player = MakePlayer();
+    EXPECT_TRUE(controls->m_DroneButton->IsActive());
+    player->action_Rena()->SetAutoAttack();
+    Frames(1);
+    EXPECT_FALSE(controls->m_DroneButton->IsActive());
 }
 
 TEST_F(TouchControlTest, TheJumpButtonStrikesWhileThePlayerIsInTheAir) {

@@ -156,9 +156,36 @@ TEST_F(PropTest, OneItemIsCarriedAtATimeAndUsedFromStandingOnly) {
     Tap(InputConsts::Prop);
     Run(1.2f);
     using enum PlayerEventType;
-    EXPECT_EQ(told, (std::vector{GetBossItem, UseBossItem, RemoveItemSkill}));
-    EXPECT_FALSE(player->HasBossItemSkill());
+    EXPECT_EQ(told, (std::vector{GetBossItem, UseBossItem, RemoveItemSkill, GetBossItem}))
+        << "then the other one at his feet";
+    EXPECT_FALSE(first || second);
     EXPECT_FALSE(player->BuffManager()->ContainsBuff<Buff_SuperArmor>());
+}
+
+TEST_F(PropTest, WhatReachedTheFallenIsHisWhenHeStandsUp) {
+    player->WaitReBirthState.SetState(true);
+    player->SetHpCurrent(0);
+    player->TriggerDeathCheck();
+    props->CreatePickableProp("Prop_Gold2", player->Position() + Up);
+    Run(1);
+    EXPECT_EQ(BattleManager::TempResourceManager().TempPickedGold(), 0);
+    player->ReBirthOnWaitBirth(1);
+    Run(0.3f);
+    EXPECT_EQ(BattleManager::TempResourceManager().TempPickedGold(), 2);
+}
+
+TEST_F(PropTest, WhoFallsAsAnItemBeginsHasNoButtonForIt) {
+    int told = 0;
+    PlayerManager::instance->PlayerEvent.Add([&](PlayerEventType event, const std::any&, const std::any&) {
+        told += event == PlayerEventType::RemoveItemSkill;
+    });
+    player->SkillManager()->AddSkill<OneSecondItem>(false)->SkillStartLastTime = 1;
+    Tap(InputConsts::Prop);
+    player->SetHpCurrent(0);
+    player->TriggerDeathCheck();
+    Run(0.3f);
+    EXPECT_FALSE(player->HasBossItemSkill());
+    EXPECT_EQ(told, 1);
 }
 
 TEST_F(PropTest, TheAimStaysWithinReachAndTheThrowGetsThere) {

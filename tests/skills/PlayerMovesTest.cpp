@@ -235,6 +235,44 @@ TEST_F(PlayerMovesTest, AJumpIsFiveUnitsHighAndTheOnlyOneBeforeTheGround) {
     EXPECT_EQ(told, (std::vector{PlayerEventType::StartJump, PlayerEventType::GetGrounded}));
 }
 
+TEST_F(PlayerMovesTest, NoButtonIsDeadInACombo) {
+    int takeOffs = 0;
+    PlayerManager::instance->PlayerEvent.Add([&](PlayerEventType event, const std::any&, const std::any&) {
+        takeOffs += event == PlayerEventType::StartJump;
+    });
+    int presses = 0;
+    for (const char* blow : {"A1", "A2", "A3", "A4", "A5"}) {
+        for (int frames = 0; frames < 40; frames += 4) {
+            const bool jumps = frames % 8 == 0;
+            SCOPED_TRACE(blow + std::string(jumps ? ", jump after " : ", dash after ") +
+                         std::to_string(frames));
+            player->object->SetPosition({0, 0.05f, 0});
+            for (int i = 0; i < 60 && !Shows(blow); ++i) Tap(Attack);
+            Frames(frames);
+            Tap(jumps ? Jump : Dodge);
+            EXPECT_TRUE(RunUntil([&] { return Shows(jumps ? "Jump" : "Dash"); }, 0.1f));
+            EXPECT_EQ(takeOffs, presses += jumps);
+            Run(2);
+        }
+    }
+}
+
+TEST_F(PlayerMovesTest, APressThatComesALittleEarlyWaits) {
+    Tap(Jump);
+    ASSERT_TRUE(RunUntil([&] { return Shows("Air") && player->Position().y < 1.5f; }, 2));
+    Tap(Jump);
+    EXPECT_TRUE(RunUntil([&] { return Shows("Jump"); }, 0.25f)) << "before the landing";
+    Run(2);
+    for (auto [seconds, isKept] : {std::pair(0.7f, true), {0.5f, false}}) {
+        Tap(Dodge);
+        Run(seconds);
+        Tap(Dodge);
+        Run(0.2f);
+        EXPECT_EQ(Shows("Dash"), isKept) << "in the cooldown, after " << seconds;
+        Run(2);
+    }
+}
+
 TEST_F(PlayerMovesTest, AurasEndWithTheirBuffs) {
     player->BuffManager()->AddBuff<Buff_SpeedUpConst>(true);
     EXPECT_EQ(Scenes::FindAll<EffectBase>().size(), 1u);

@@ -30,17 +30,17 @@ public:
         KorvaleSystem::Open(tab, false);
         Run(0.3f);
     }
-    // With the mouse, and then it waits for what slides or fades.
+    // With the mouse, and then it waits for what slides, fades or must be read.
     template <class T>
     static void ClickOn(const Ref<T>& component) {
         UI::Layout();
         Click(MiddleOf(component->object));
-        Run(0.4f);
+        Run(0.5f);
     }
     // Where that does not matter.
     static void Act(int action) {
         Tap(action);
-        Run(0.4f);
+        Run(0.5f);
     }
     static void PressPad(Input::PadElement button) {
         if (Input::Gamepads().empty()) Input::Feed::ConnectGamepad(1, "Xbox Pad", "1");
@@ -48,7 +48,7 @@ public:
         Input::Feed::Press(button);
         Frames(1);
         Input::Feed::Release(button);
-        Run(0.4f);
+        Run(0.5f);
     }
     template <class T>
     std::vector<Ref<T>> Shown() const {

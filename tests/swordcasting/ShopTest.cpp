@@ -24,7 +24,7 @@ class ShopTest : public AppTest {
 public:
     void OpenShop() {
         shop = UIManager::Instance()->ShowUIForm<NewShopPanel>();
-        Run(0.3f);
+        Run(0.6f);
     }
     int IndexOf(int id) const {
         const auto& items = shop->AllShopItems();
@@ -34,6 +34,7 @@ public:
     }
     void Buy(int id) {
         shop->ForceSelectShopItem(IndexOf(id));
+        Run(0.5f);
         ClickOn(shop->confirmPurchaseButton);
     }
     static int PriceOf(int id) {

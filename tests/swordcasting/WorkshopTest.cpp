@@ -186,9 +186,11 @@ TEST_F(WorkshopTest, APickedBlockIsInHandAndTwoFingersMoveTheViewOnly) {
 TEST_F(WorkshopTest, DiscardingBringsBackWhatWasCleared) {
     BeginPainting();
     Touch(At("Brush/Tools/Clear"));
+    Run(0.5f);
     Press(InputConsts::ExtraConfirm, 0.5f);
     EXPECT_TRUE(CubeGridManager::Instance()->GridOf(SwordPartType::Head)->IsEmpty());
     Touch(At("Buttons/Cancel"));
+    Run(0.5f);
     Press(InputConsts::ExtraConfirm, 0.8f);
     Ref<CubeGridCreator> blade = CubeGridManager::Instance()->GridOf(SwordPartType::LeftBlade);
     EXPECT_FALSE(blade->IsEmpty() || Workshop().StartCasting());
@@ -229,6 +231,7 @@ TEST_F(WorkshopTest, RenamedAndDeletedSwordsDoNotComeBack) {
     Touch(At("Selector/Freestyle/Load"));
     Touch(At("Swords Panel/Window/List/Content")->Child(0));
     Touch(At("Swords Panel/Choices/Window/Delete"));
+    Run(0.5f);
     Press(InputConsts::ExtraConfirm, 0.5f);
     Touch(At("Swords Panel/Window/List/Content")->Child(0));
     EXPECT_FALSE(At("Swords Panel/Choices/Window/Delete")->Get<Button>()->IsInteractable());

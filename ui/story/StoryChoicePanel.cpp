@@ -5,6 +5,7 @@
 #include "engine/services/Service.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
+#include "ui/framework/ReadingTime.h"
 #include "ui/framework/UIManager.h"
 
 REGISTER_COMPONENT(StoryChoicePanel) {
@@ -22,18 +23,15 @@ void StoryChoicePanel::Show(const std::vector<std::string>& texts, std::function
     onChosen = std::move(chosen);
     list->DestroyChildren();
     for (int i = 0; i < std::ssize(texts); ++i) {
-        Instantiate<Button>(choicePrefab, list)->onClick.Add(this, [this, i] {
-            // Who presses his way through the lines has not read the answers.
-            if (Time::Real() < std::exchange(shownAt, Time::Real()) + 0.5) return;
-            Choose(i);
-        });
+        Instantiate<Button>(choicePrefab, list)->onClick.Add(this, [this, i] { Choose(i); });
     }
     Change(texts);
     firstSelectObject = lastSelectObject = list->Child(0);
     UIManager::Instance()->ShowUIForm<StoryChoicePanel>();
     // Later, so that the press that has ended the question doesn't answer it.
     Timers::AfterFrames(0, [first = firstSelectObject] { UI::Select(first); });
-    shownAt = Time::Real();
+    // Who presses his way through the lines has not read the answers.
+    ReadingTime::Of(*list).Begin();
 }
 
 void StoryChoicePanel::Change(const std::vector<std::string>& texts) {
@@ -46,6 +44,10 @@ void StoryChoicePanel::Choose(int index) {
 
 void StoryChoicePanel::Hide() {
     if (isShow) Close();
+}
+
+void StoryChoicePanel::OnCancel() {
+    if (!ReadingTime::Of(*list).Lasts()) BaseUIForm::OnCancel();
 }
 
 void StoryChoicePanel::OnHide() {

@@ -14,11 +14,11 @@ public:
     bool IsShown() const override { return isShow; }
 
     void OnAwake() override;
+    void OnCancel() override;
     void OnHide() override;
 
 private:
     void Choose(int index);
 
     std::function<void(int)> onChosen;
-    double shownAt = 0;
 };

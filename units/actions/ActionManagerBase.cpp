@@ -91,6 +91,13 @@ bool ActionManagerBase::HasInputDashOrder() {
     return UsedAnimator()->Bool(NameOf(ActionInputParameter::Dash));
 }
 
+void ActionManagerBase::ForgetOrders() {
+    using enum ActionInputParameter;
+    for (ActionInputParameter order : {Attack, Dash, Performance, Jump}) {
+        UsedAnimator()->ResetTrigger(NameOf(order));
+    }
+}
+
 void ActionManagerBase::TryTurnToInputDirection() {
     if (Ref<PlayerUnit> player = MasterUnit()->Get<PlayerUnit>()) player->RoteToInputDirection();
 }

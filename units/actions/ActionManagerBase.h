@@ -44,6 +44,7 @@ public:
     void TryPutMoveOrder(float moveAmount) { TryPutMoveOrder(UsedAnimator(), moveAmount); }
     static void TryPutMoveOrder(Ref<Animator> target, float moveAmount);
     bool HasInputDashOrder();
+    void ForgetOrders();
     void TryTurnToInputDirection();   // of the player
 
     // --- What the present action allows

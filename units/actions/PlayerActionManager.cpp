@@ -21,8 +21,6 @@
 #include "units/hitboxes/AtkActionController.h"
 #include "units/hitboxes/AtkHelperObj.h"
 
-#include <algorithm>
-
 REGISTER_COMPONENT(PlayerActionManager) {
     Field("billGun", &PlayerActionManager::m_BillGun);
     Operation("OnKeyDead", &PlayerActionManager::OnKeyDead);
@@ -76,23 +74,23 @@ void PlayerActionManager::ActionConfigInit() {
     AddAttack("SwordBuff304", 0.05f, 0.6f, 0.05f, "LuoXuanTuCi");
     AddAttack("SwordBuff307", 0.4f, 0.8f, 0.4f, [this] { StartRoutine(XiaCiLuoDiAtk()); });
     AddAttack("SwordBuff308", 0.1f, 0.6f, 0.1f, "ShengLongJian");
-    AddAttack("SwordBuff314", 0, 2, 0.2f, [this] { whirlwind = StartRoutine(XuanFengHuiZhuanAtk()); });
+    AddAttack("SwordBuff314", 0, 2, 0.2f, [this] { StartRoutine(XuanFengHuiZhuanAtk()); });
     for (const char* cut : {"Yanfanlianshan0", "Yanfanlianshan1", "ShadowCut1", "ShadowCut2", "ShadowCut3"}) {
         AddAttack(cut, 0.1f, 0.8f, 0.1f, "YanFanLianShan");
     }
     AddAttack("Yanfanlianshan02", 0.1f, 0.8f, 0.1f, "YanFanLianShan02");
 }
 
+// Whatever breaks off one of these two also ends its blows.
+bool PlayerActionManager::IsPlaying(const char* state) {
+    return MasterUnit()->IsAlive() && UsedAnimator()->Current().Is(state);
+}
+
 Routine PlayerActionManager::XuanFengHuiZhuanAtk() {
     constexpr float Length = 2, Interval = 0.16f;   // scaled seconds
-    constexpr const char* EndingStates[] = {"Performance",   "Knocked",        "KnockedUp",
-                                            "Boss5_GetRope", "J3_BillGunIdle", "J3_Lizard_Struggle",
-                                            "SwordBuff304"};
     float next = 0;
     for (float timer = 0; !Time::HasCome(timer, Length); timer += Time::Delta()) {
-        StateInfo state = UsedAnimator()->Current();
-        if (std::any_of(std::begin(EndingStates), std::end(EndingStates),
-                        [&](const char* name) { return state.Is(name); })) {
+        if (!IsPlaying("SwordBuff314") || IsInTransition()) {
             DeactiveAttackObj("XuanFengHuiZhuan");
             co_return;
         }
@@ -106,11 +104,12 @@ Routine PlayerActionManager::XuanFengHuiZhuanAtk() {
 }
 
 Routine PlayerActionManager::XiaCiLuoDiAtk() {
+    constexpr const char* State = "SwordBuff307";
     ActiveAttackObj("XiaCi");
     auto hasLanded = [this] { return IsOnGround() || MasterUnit()->Rigidbody()->velocity.y == 0; };
-    while (!hasLanded()) co_await NextFrame();
+    while (IsPlaying(State) && !hasLanded()) co_await NextFrame();
     DeactiveAttackObj("XiaCi");
-    ActiveAttackObj("LuoDi");
+    if (IsPlaying(State)) ActiveAttackObj("LuoDi");
 }
 
 // --- What states and the ground tell
@@ -121,7 +120,6 @@ void PlayerActionManager::OnGetGrounded() {
 }
 
 void PlayerActionManager::OnStateEnterEvent(const std::string& eventName) {
-    if (eventName == "Dash" || eventName == "KnockedUp") StopRoutine(whirlwind);
     // A blow may come before the state whose end is the end of the show.
     if (eventName == "Knocked" || eventName == "KnockedUp") EndPerformance();
 }

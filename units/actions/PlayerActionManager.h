@@ -41,11 +41,11 @@ private:
     void AddAttack(const char* state, float preTime, float endTime, float eventTime, const char* hitBox);
     void StrikeWithHeavySword(const std::string& hitBox);
     void EndPerformance();
+    bool IsPlaying(const char* state);
     void PutHatOnHead();
     Routine ThrowFlySwords(Ref<SceneObject> boss);
     Routine XuanFengHuiZhuanAtk();   // a whirlwind
     Routine XiaCiLuoDiAtk();         // a thrust down, and a blow on landing
 
-    RoutineHandle whirlwind;
     std::vector<Ref<SceneObject>> m_FlySwordList;   // about to be thrown
 };

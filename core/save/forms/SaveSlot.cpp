@@ -87,7 +87,7 @@ void SaveSlot::AskBeforeNewGame() {
                            [self = Ref(this)] {
                                if (self) self->StartNewGame();
                            },
-                       .interruptsFight = true});
+                       .mustBeRead = true});
 }
 
 void SaveSlot::StartNewGame() {

@@ -19,12 +19,17 @@ REGISTER_COMPONENT(Outline) {
     Field("inFront", &Outline::inFront);
 }
 
+REGISTER_COMPONENT(HidesNobody) {}
+
 static std::vector<Outline*> outlines;
+static std::vector<HidesNobody*> plainModels;
 static MeshQueue queue;
-static constexpr int InFrontMark = 255;
+static constexpr int InFrontMark = 255, PlainMark = 254;
 
 void Outline::OnEnable() { outlines.push_back(this); }
 void Outline::OnDisable() { std::erase(outlines, this); }
+void HidesNobody::OnEnable() { plainModels.push_back(this); }
+void HidesNobody::OnDisable() { std::erase(plainModels, this); }
 
 // Those that show through walls take four passes, so the ones of one look share theirs, and have no line between them.
 static bool AreDrawnAsOne(const Outline& a, const Outline& b) {
@@ -46,17 +51,9 @@ static void QueueShape(const SceneObject& model, const DrawView& view, const Fru
     }
 }
 
-void Outline::Draw(const DrawView& view, const Frustum& space, int mark) const {
-    auto isAlike = [this](const Outline* other) { return AreDrawnAsOne(*this, *other); };
-    if (*std::ranges::find_if(outlines, isAlike) != this) return;
-    Bounds bounds;
-    for (const Outline* other : outlines) {
-        if (isAlike(other)) QueueShape(*other->object, view, space, bounds);
-    }
-    if (queue.IsEmpty()) return;
+// Where the queued shapes are seen.
+static void MarkPixels(int mark) {
     queue.Send();
-
-    // Each model marks the pixels where it is seen; its line and its hidden shape leave these free.
     glStencilFunc(GL_ALWAYS, mark, 0xFF);
     glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
@@ -66,6 +63,27 @@ void Outline::Draw(const DrawView& view, const Frustum& space, int mark) const {
     queue.Draw(MeshLook::Depth);
     glDisable(GL_POLYGON_OFFSET_FILL);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+}
+
+static void MarkPlainModels(const DrawView& view, const Frustum& space) {
+    Bounds bounds;
+    for (const HidesNobody* model : plainModels) {
+        if (!model->IsDestroyed()) QueueShape(*model->object, view, space, bounds);
+    }
+    if (!queue.IsEmpty()) MarkPixels(PlainMark);
+    queue.Clear();
+}
+
+void Outline::Draw(const DrawView& view, const Frustum& space, int mark) const {
+    auto isAlike = [this](const Outline* other) { return AreDrawnAsOne(*this, *other); };
+    if (*std::ranges::find_if(outlines, isAlike) != this) return;
+    Bounds bounds;
+    for (const Outline* other : outlines) {
+        if (isAlike(other)) QueueShape(*other->object, view, space, bounds);
+    }
+    if (queue.IsEmpty()) return;
+
+    MarkPixels(mark);   // the line and the hidden shape leave these free
     float pixel = 2 / (view.projection[1][1] * view.size.y);
     if (!view.camera->orthographic) pixel *= std::max(Dot(bounds.center - view.position, view.forward), 0.1f);
     const float lineWidth = std::max(width, pixel * 1.2f);
@@ -94,16 +112,18 @@ void Outline::DrawAll(const DrawView& view, const Frustum& space) {
     if (outlines.empty()) return;
     glEnable(GL_STENCIL_TEST);
     glDisable(GL_CULL_FACE);
+    MarkPlainModels(view, space);
     int mark = 0;
     // Those in front come last, so that their marks stay.
     for (bool front : {false, true}) {
         for (const Outline* outline : outlines) {
             if (outline->IsDestroyed() || outline->inFront != front) continue;
-            mark = front ? InFrontMark : mark % (InFrontMark - 1) + 1;
+            mark = front ? InFrontMark : mark % (PlainMark - 1) + 1;
             Guard::Run(outline, "drawing", [&] { outline->Draw(view, space, mark); });
             queue.Clear();
         }
     }
+    glDepthMask(GL_TRUE);
     glDisable(GL_STENCIL_TEST);
 }
 

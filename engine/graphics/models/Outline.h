@@ -27,3 +27,10 @@ public:
 private:
     void Draw(const DrawView& view, const Frustum& space, int mark) const;
 };
+
+// On a model without an outline, as a wall has none: nobody's hidden shape shows through it.
+class HidesNobody : public Component {
+public:
+    void OnEnable() override;
+    void OnDisable() override;
+};

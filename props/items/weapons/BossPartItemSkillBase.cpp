@@ -2,7 +2,6 @@
 
 #include "core/time/AdvanceTimeComponent.h"
 #include "engine/Log.h"
-#include "player/PlayerManager.h"
 
 REGISTER_COMPONENT(BossPartItemSkillBase) {}
 REGISTER_COMPONENT(BossPartNormalItemSkillBase) {}
@@ -27,7 +26,6 @@ Ref<SceneObject> BossPartItemSkillBase::UnitPlace() {
 void BossPartItemSkillBase::StartSkill() {
     if (HelperUnit) return ItemSkillBase::StartSkill();
     OnEndSkill();
-    PlayerManager::TriggerPlayerEvent(PlayerEventType::RemoveItemSkill);
     Remove();
 }
 

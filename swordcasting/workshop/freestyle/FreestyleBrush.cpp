@@ -81,7 +81,8 @@ void FreestyleBrush::AskToClear() {
     auto clear = [] {
         for (const Ref<CubeGridCreator>& grid : CubeGridManager::Instance()->Grids()) grid->Clear();
     };
-    ConfirmPanel::Ask({.title = "清空方块", .content = "确认清空所有方块吗？", .onConfirm = clear});
+    ConfirmPanel::Ask(
+        {.title = "清空方块", .content = "确认清空所有方块吗？", .onConfirm = clear, .mustBeRead = true});
 }
 
 void FreestyleBrush::OnUpdate() {

@@ -106,7 +106,6 @@ void FreestyleSwordsPreviewPanel::AskToDelete() {
     };
     std::string question =
         L10NManager::GetCurrentL10NContentByKey("SwordCasting.UI.FreeStyle.Delete.Confirm");
-    ConfirmPanel::Ask(
-        {.title = "SwordCasting.UI.FreeStyle.Delete", .onConfirm = erase, .interruptsFight = true})
+    ConfirmPanel::Ask({.title = "SwordCasting.UI.FreeStyle.Delete", .onConfirm = erase, .mustBeRead = true})
         ->SetContent(Format(question, chosenName));
 }

@@ -56,6 +56,7 @@ public:
             if (!form && !isTelling() && !KorvaleSystem::IsShow())
                 return RunUntil(PlayerInputManager::PlayerActionEnabled, 0.5f);
             if (isTalk) {
+                if (Service<Dialogs>().Choice().IsShown()) Run(0.5f);   // to be read
                 PressKey("Return");
             } else if (form) {
                 form->Close();

@@ -21,6 +21,7 @@ public:
             if (Service<Dialogs>().Choice().IsShown()) {
                 Run(0.5f);
                 PressKey("Down");
+                PressKey("Return");
             }
             if (UIManager::Instance()->IsPanelShow<ConfirmWatchAdPanel>()) return true;
             PressKey("Return");

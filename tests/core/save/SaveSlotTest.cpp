@@ -127,7 +127,7 @@ TEST_F(SaveSlotsTest, WhoeverSavesAndLeavesIsAskedWhenTheSaveFails) {
     Files::Write(Files::UserFolder() + "/Data", "a file where the folder should be");
     Saves().CreateNewSaveData(0);
     Saves().SaveAndLeave(SceneType::HomeScene);
-    Run(0.5f);
+    Run(0.6f);
     EXPECT_FALSE(SceneSwitchManager::IsLoadingScene());
     ASSERT_TRUE(UIManager::Instance()->IsPanelShow<ConfirmPanel>());
     UIManager::Instance()->GetUIForm<ConfirmPanel>()->confirmButton->Click();
@@ -141,7 +141,7 @@ TEST_F(SaveSlotsTest, WhereNothingIsLeftToDoSavingCanBeTriedAgain) {
     Saves().CreateNewSaveData(0);
     Saves().SaveAndLeave(SceneType::HomeScene, false);
     for (bool hasRoom : {false, true}) {
-        Run(0.5f);
+        Run(0.6f);
         ASSERT_TRUE(UIManager::Instance()->IsPanelShow<ConfirmPanel>());
         if (hasRoom) Files::Delete(Files::UserFolder() + "/Data");
         UIManager::Instance()->GetUIForm<ConfirmPanel>()->cancelButton->Click();

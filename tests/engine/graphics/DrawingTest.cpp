@@ -204,6 +204,9 @@ TEST_F(DrawingTest, WhateverModelHidesWhoMustBeSeenHasAWindow) {
     boss->object->Get<Outline>()->Destroy();
     Frames(2);
     EXPECT_EQ(At(0, 0), Cyan) << "a wall";
+    boss->object->Add<HidesNobody>();
+    Frames(1);
+    EXPECT_EQ(At(0, 0), Red) << "some other thing";
 }
 
 TEST_F(DrawingTest, AFlashLeavesTheFeaturesThatItLightsUp) {
