@@ -6,6 +6,7 @@
 #include "devtools/fighter/FairnessProbe.h"
 #include "devtools/fighter/FightReport.h"
 #include "devtools/fighter/Gifts.h"
+#include "devtools/fighter/StandstillWatch.h"
 #include "devtools/fighter/StrayWatch.h"
 #include "devtools/screens/ScreenCheck.h"
 #include "engine/Engine.h"
@@ -206,6 +207,14 @@ void Play(Options& options) {
     }
 }
 
+void BeginBattle(const PracticeBattle& battle) {
+    try {
+        if (!battle.Load()) End("there is no such battle");
+    } catch (const std::exception& mistake) {   // in one of the tables
+        End(mistake.what());
+    }
+}
+
 }   // namespace
 
 int main(int count, char** arguments) {
@@ -252,8 +261,8 @@ int main(int count, char** arguments) {
     SceneSwitchManager::AutoInit();
     if (options.battle.boss < 0) {
         Scenes::Load(options.scene);
-    } else if (!options.battle.Load()) {
-        End("there is no such battle");
+    } else {
+        BeginBattle(options.battle);
     }
     if (!options.fighter.empty()) {
         Ref<SceneObject> fighter = Instantiate(options.fighter);
@@ -266,6 +275,7 @@ int main(int count, char** arguments) {
         Ref<SceneObject> report = SceneObject::New("Fight Report");
         report->Add<FightReport>();
         report->Add<StrayWatch>();
+        report->Add<StandstillWatch>();
         report->SurviveSceneChange();
         bool isProbed = bool(Scenes::Find<FairnessProbe>());   // which ends the game by itself
         if (options.endsWithFight && !isProbed) FightReport::Written.Add(Engine::Quit);

@@ -80,7 +80,7 @@ void Tutorial::OnCreate() {
     // Its scene may be looked at without the arena.
     SetEnabled(m_BossUnit && BattleManager::instance && PlayerUnit::Current());
     if (!IsEnabled()) return;
-    PlayerManager::instance->PlayerEvent.Add(this, &Tutorial::OnPlayerEvent);
+    PlayerManager::instance->PlayerEvent.Add(this, &Tutorial::PlayerEvent);
     m_BossUnit->statusBase.OnUnitStatusChanged.Add(this, &Tutorial::OnBossUnitStatusChanged);
     BattleManager::OnBattleEnded.Add(this, &Tutorial::OnBattleEnded);
     BattleManager::instance->gameWinWaitDuration = 3;
@@ -146,7 +146,7 @@ std::function<void()> Tutorial::Then(Step step) {
     };
 }
 
-void Tutorial::OnPlayerEvent(PlayerEventType event, const std::any&, const std::any&) {
+void Tutorial::PlayerEvent(PlayerEventType event, const std::any&, const std::any&) {
     PlotStage stage = m_CurrentStage;
     if (event == PlayerEventType::GetBossItem) {
         m_HasProp = true;

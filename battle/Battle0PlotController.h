@@ -99,7 +99,7 @@ private:
     static void Request(int mission);
     void StopRequests();
 
-    void OnPlayerEvent(PlayerEventType event, const std::any&, const std::any&);
+    void PlayerEvent(PlayerEventType event, const std::any&, const std::any&);
     void OnBossUnitStatusChanged(StatusChangeType type);
     void OnBattleEnded(bool isWin);
     void CloseGuides();

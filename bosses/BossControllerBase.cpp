@@ -2,14 +2,18 @@
 
 #include "battle/BattleManager.h"
 #include "bosses/BossCoreBase.h"
+#include "bosses/guns/CeaseFire.h"
+#include "bosses/moves/EndBlows.h"
 #include "core/config/BattleFieldSize.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Log.h"
-#include "engine/animation/Animator.h"
+#include "engine/Timers.h"
+#include "engine/animation/AnimatorController.h"
 #include "engine/navigation/Agent.h"
 #include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
 #include "player/PlayerManager.h"
+#include "units/hitboxes/HitBoxMark.h"
 
 #include <algorithm>
 #include <utility>
@@ -99,9 +103,28 @@ void BossControllerBase::StopAI() {
     if (ownAgent && ownAgent->IsRunning() && !ownAgent->IsStopped()) StopMove();
 }
 
-void BossControllerBase::OnDead() {
-    StopAI();
+void BossControllerBase::BreakOff() {
     StopMove();
+    CeaseFire(*object);
+    EndBlows(*object);
+    for (const Ref<HitBoxMark>& mark : object->GetAllBelow<HitBoxMark>()) mark->Hide();
+    if (!bossUnit || bossUnit->IsDead()) return;   // its fall is told by other orders
+    if (ownAgent) ownAgent->SetEnabled(true);      // also when a dash had taken over
+    if (!BaseAnimator) return;
+    // An order that stayed would begin a move, or end one, when nobody expects it any more.
+    if (auto controller = AnimatorController::Find(BaseAnimator->ControllerName())) {
+        for (const AnimatorController::Parameter& parameter : controller->parameters) {
+            if (parameter.kind == ParameterKind::Trigger) BaseAnimator->ResetTrigger(parameter.name);
+        }
+    }
+}
+
+void BossControllerBase::OnDead() {
+    constexpr float Blend = 0.1f;   // seconds in which key events of the move that is being left still come
+    StopAI();
+    BreakOff();
+    Timers::After(
+        Blend, [this] { BreakOff(); }, this);
 }
 
 UnitEventReturnInfo BossControllerBase::OnUnitDead() {

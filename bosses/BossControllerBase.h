@@ -42,6 +42,9 @@ public:
     virtual void PauseAI();
     virtual void ResumeAI();
     virtual void StopAI();
+    // Ends all that its move has begun: the walk, blows, shots, their marks, and orders that its animator has not followed
+    // yet. Whoever staggers or dies does so by himself. Kinds of boss add the routines and dashes of their moves.
+    virtual void BreakOff();
     virtual void OnDead();
     virtual void OnAnimationInToHit() {}   // its animator has begun to stagger
     virtual void Rampage();

@@ -2,14 +2,28 @@
 #include "units/UnitBase.h"
 #include "units/actions/behaviours/TempStateBehaviour.h"
 
-// A state in which a boss staggers: its controller is told.
+#include <utility>
+
+// A state in which a boss staggers: that breaks off its move, and its controller is told.
 class BossHitState : public UnitStateBehaviour {
 public:
     void OnEnter(const StateInfo&) override {
-        Ref<UnitBase> unit = Master();
-        if (Ref<BossControllerBase> boss = unit ? unit->Get<BossControllerBase>() : nullptr)
-            boss->OnAnimationInToHit();
+        isMoveOver = false;
+        if (Ref<BossControllerBase> boss = Boss()) boss->OnAnimationInToHit();
     }
+    // While the move is being left, its key events still come.
+    void OnUpdate(const StateInfo&) override {
+        if (animator->IsInTransition() || std::exchange(isMoveOver, true)) return;
+        if (Ref<BossControllerBase> boss = Boss()) boss->BreakOff();
+    }
+
+private:
+    Ref<BossControllerBase> Boss() const {
+        Ref<UnitBase> unit = Master();
+        return unit ? unit->Get<BossControllerBase>() : nullptr;
+    }
+
+    bool isMoveOver = false;
 };
 
 REGISTER_RECORD(BossHitState) {}

@@ -2,6 +2,7 @@
 
 #include "engine/Component.h"
 #include "engine/Log.h"
+#include "engine/Standstill.h"
 #include "engine/Time.h"
 #include "engine/runtime/EndOfFrame.h"
 #include "engine/runtime/Guard.h"
@@ -21,6 +22,7 @@ public:
     void Resume();
     void SuspendAt(Wait* newWait, std::coroutine_handle<> handle);
     bool IsDue();
+    bool StandsStill() const { return owner && Standstill::Holds(owner->object); }
     void Stop();
 
     const std::string name;
@@ -29,6 +31,8 @@ private:
     static inline std::vector<RunningRoutine*> free;
 
     std::vector<RunningRoutine*>& Siblings() { return owner ? *owner->routines : free; }
+    void ResumeAtFrameEnd();
+    void Postpone();
     bool IsConditionOver();
     void End();
 
@@ -87,11 +91,7 @@ void RunningRoutine::SuspendAt(Wait* newWait, std::coroutine_handle<> handle) {
     waitFrame = Time::Frame();
     switch (wait->kind) {
         case Wait::For::PhysicsStep: waitingForStep.push_back(this); return;
-        case Wait::For::EndOfFrame:
-            EndOfFrameQueue::Add([self = RoutineHandle(this)] {
-                if (self) self->Resume();
-            });
-            return;
+        case Wait::For::EndOfFrame: ResumeAtFrameEnd(); return;
         case Wait::For::Scaled: waitUntil = Time::Now() + wait->seconds; break;
         case Wait::For::Real: waitUntil = Time::Real() + wait->seconds; break;
         case Wait::For::Condition: waitUntil = wait->seconds > 0 ? Time::Real() + wait->seconds : 0; break;
@@ -100,8 +100,18 @@ void RunningRoutine::SuspendAt(Wait* newWait, std::coroutine_handle<> handle) {
     waiting.push_back(this);
 }
 
+void RunningRoutine::ResumeAtFrameEnd() {
+    EndOfFrameQueue::Add([self = RoutineHandle(this)] {
+        if (self) self->StandsStill() ? self->ResumeAtFrameEnd() : self->Resume();
+    });
+}
+
 bool RunningRoutine::IsDue() {
     if (waitFrame == Time::Frame()) return false;
+    if (StandsStill()) {
+        Postpone();
+        return false;
+    }
     switch (wait->kind) {
         case Wait::For::Scaled: return Time::HasCome(Time::Now(), waitUntil);
         case Wait::For::Real: return Time::HasCome(Time::Real(), waitUntil);
@@ -109,6 +119,10 @@ bool RunningRoutine::IsDue() {
         case Wait::For::Routine: return !wait->other;
         default: return true;
     }
+}
+
+void RunningRoutine::Postpone() {
+    if (waitUntil > 0) waitUntil += wait->kind == Wait::For::Scaled ? Time::Delta() : Time::UnscaledDelta();
 }
 
 // A condition may stop its own routine, which then ends when it would go on.
@@ -206,7 +220,7 @@ static void ResumeDue(std::vector<RunningRoutine*>& list, bool (*isDue)(RunningR
 }
 
 void AfterPhysicsStep() {
-    ResumeDue(waitingForStep, [](RunningRoutine*) { return true; });
+    ResumeDue(waitingForStep, [](RunningRoutine* routine) { return !routine->StandsStill(); });
 }
 
 void Update() {

@@ -1,6 +1,7 @@
 #include "engine/Timers.h"
 
 #include "engine/Component.h"
+#include "engine/Standstill.h"
 #include "engine/UnpausedTime.h"
 #include "engine/runtime/EndOfFrame.h"
 #include "engine/runtime/Guard.h"
@@ -35,9 +36,14 @@ public:
             default: return Time::Delta();
         }
     }
+    // Real time is for what is only seen, such as a flash.
     bool IsResting() const {
-        auto* component = restsWhileInactive ? dynamic_cast<Component*>(target.Get()) : nullptr;
-        return component && !component->object->IsActiveInHierarchy();
+        bool mayStandStill = Standstill::isAnywhere && clock != Clock::Real;
+        if (!restsWhileInactive && !mayStandStill) return false;
+        auto* component = dynamic_cast<Component*>(target.Get());
+        auto* object = component ? component->object : dynamic_cast<SceneObject*>(target.Get());
+        return (restsWhileInactive && object && !object->IsActiveInHierarchy()) ||
+               (mayStandStill && Standstill::Holds(object));
     }
     void Cancel() { SetDestroyed(); }
 };

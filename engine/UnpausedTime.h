@@ -21,5 +21,5 @@ Timer AfterUnpaused(double seconds, std::function<void()> action, Ref<Referable>
 
 struct UnpausedSeconds : Until {
     explicit UnpausedSeconds(double seconds)
-        : Until([end = Time::Unpaused() + seconds] { return Time::HasCome(Time::Unpaused(), end); }) {}
+        : Until([left = seconds]() mutable { return Time::HasCome(0, left -= Time::UnpausedDelta()); }) {}
 };

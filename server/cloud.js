@@ -22,9 +22,23 @@ for (const collection of writtenByPlayers) {
   });
 }
 
-// Devices sign in without a name, and with an id that the server has drawn.
-Parse.Cloud.beforeSave(Parse.User, ({ object, master }) => {
-  if (!master && (object.id || object.get('objectId') || !object.get('authData')?.anonymous)) refuse('no such sign-in');
+// Enough for a family behind one address.
+const MostNewAccounts = 20, CountedFor = 600000;   // ms
+const newAccounts = new Map();   // by address
+
+function countAccount(address) {
+  if (address === '127.0.0.1') return;
+  const count = newAccounts.get(address) ?? 0;
+  if (count >= MostNewAccounts) throw new Parse.Error(Parse.Error.REQUEST_LIMIT_EXCEEDED, 'too many new accounts');
+  if (count === 0) setTimeout(() => newAccounts.delete(address), CountedFor).unref();
+  newAccounts.set(address, count + 1);
+}
+
+// Devices sign in without a name, and with an id that the server has drawn. This is asked for new accounts only.
+Parse.Cloud.beforeSave(Parse.User, ({ object, master, ip }) => {
+  if (master) return;
+  if (object.id || object.get('objectId') || !object.get('authData')?.anonymous) refuse('no such sign-in');
+  countAccount(ip);
 });
 
 const done = data => ({ code: 1, msg: '', data });

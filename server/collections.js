@@ -27,7 +27,7 @@ exports.definitions = [
   ...written,
   board('leaderboard_yesterday', looks, readOnly),
   { className: 'server_config', classLevelPermissions: readOnly,
-    fields: { dailyChallengeId: number, dailyChallengeStartTime: number, startTime: number, endTime: number } },
+    fields: { dailyChallengeId: number, dailyChallengeStartTime: number, boardIsOld: { type: 'Boolean' }, startTime: number, endTime: number } },
   { className: 'gift_code', fields: { type: text }, classLevelPermissions: closed },
   { className: 'used_gift_code', fields: { attempt: text }, classLevelPermissions: closed },
   { className: '_User', fields: {}, classLevelPermissions: { ...closed, create: all } },

@@ -26,9 +26,7 @@ async function main() {
     databaseAdapter: new PostgresStorageAdapter({ uri: 'postgres://arena@localhost/postgres', databaseOptions: { host: `${ARENA_DATA}/database` } }),
     cloud: `${__dirname}/cloud.js`,
     schema: { definitions, lockSchemas: false },
-    // Whoever comes through a proxy on this machine counts by their own address. Enough for a family behind one.
-    trustProxy: 'loopback',
-    rateLimit: [{ requestPath: '/users', requestMethods: ['POST'], requestTimeWindow: 600000, requestCount: 20 }],
+    trustProxy: 'loopback',   // whoever comes through one on this machine counts by their own address
     allowClientClassCreation: false,
     allowCustomObjectId: true,
     filesAdapter: new FilesAdapter(),   // the game keeps no files

@@ -2,6 +2,7 @@
 #include "units/UnitBase.h"
 
 #include "core/config/TagLayerConfig.h"
+#include "engine/Standstill.h"
 #include "player/PlayerManager.h"
 #include "skills/buffs/BuffMgrComponent.h"
 #include "skills/buffs/StateBuffs.h"
@@ -20,7 +21,7 @@ Routine UnitBase::HitMoveAction(UnitDamageInfo info) {
     bool staggers = info.HitPower >= reacting->HitDefendCur();
     bool isLaunch = info.HitFlyData && info.HitFlyData->UseIt;
 
-    if (info.DamageSource && !(staggers && isLaunch)) {
+    if (info.DamageSource && !(staggers && isLaunch) && !Standstill::Holds(moved.Get())) {
         // Level: a shot from above would press it into the ground, and the agent of a boss never lifts it out again.
         Vec3 jolt = Normalized(Flat(info.DamageSource->object->Forward())) *
                     CombatFeelingConfig::GetHitMoveDis(static_cast<float>(info.Damage));

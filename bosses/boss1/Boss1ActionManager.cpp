@@ -94,11 +94,6 @@ void ShakeCamera(float size, float seconds, float frequency, float fadeOutTime) 
     CameraController::instance->DoShake(size, seconds, frequency, false, true, fadeOutTime);
 }
 
-bool IsInHand(const Ref<UnitPart>& hammer) {
-    Ref<MeshRenderer> renderer = hammer ? hammer->Get<MeshRenderer>() : nullptr;
-    return renderer && renderer->IsEnabled() && hammer->IsAlive();
-}
-
 void HideInHand(UnitPart& hammer) {
     for (const Ref<Drawable>& renderer : hammer.object->GetAllBelow<Drawable>(Which::All)) {
         renderer->SetEnabled(false);
@@ -147,7 +142,7 @@ void Boss1ActionManager::KeyEvent_ThrowSmallHammers_R() {
 void Boss1ActionManager::Throw(const std::string& blow, Ref<UnitPart> hammer, Ref<SceneObject> hand,
                                Ref<UpdateFlyCollider> hitBox, Ref<UpdateFlyCollider> effect) {
     constexpr float Distance = 8, Time = 0.4f, InFrontOfHand = 2;
-    if (!IsInHand(hammer)) return;
+    if (!Boss1Core::IsInHand(hammer)) return;
     HideInHand(*hammer);
     if (Ref<BoxCollider> collider = hammer->Get<BoxCollider>()) collider->SetEnabled(false);
 
@@ -178,7 +173,7 @@ void Boss1ActionManager::KeyEvent_ThrowSmallHammers() {
 }
 
 void Boss1ActionManager::TossAway(Ref<UnitPart> hammer, Ref<SceneObject> hand, const Vec3& target) {
-    if (!IsInHand(hammer)) return;
+    if (!Boss1Core::IsInHand(hammer)) return;
     HideInHand(*hammer);
     Ref<SceneObject> tossed = Instantiate(smallHammerPrefab, Zero, hand->Rotation());
     if (!tossed) return;

@@ -3,6 +3,7 @@
 #include "battle/BattleManager.h"
 #include "bosses/UnitPart.h"
 #include "engine/animation/Animator.h"
+#include "engine/graphics/models/MeshRenderer.h"
 #include "engine/trees/BehaviourTree.h"
 
 REGISTER_COMPONENT(Boss1Core) {
@@ -10,6 +11,8 @@ REGISTER_COMPONENT(Boss1Core) {
     Field("rightHammer", &Boss1Core::rightHammer);
     Operation("isLeftHammerAlive", &Boss1Core::isLeftHammerAlive);
     Operation("isRightHammerAlive", &Boss1Core::isRightHammerAlive);
+    Property("HoldsLeftHammer", [](Boss1Core& self) { return Boss1Core::IsInHand(self.leftHammer); });
+    Property("HoldsRightHammer", [](Boss1Core& self) { return Boss1Core::IsInHand(self.rightHammer); });
     Operation("Stiff", &Boss1Core::Stiff);
 }
 
@@ -24,6 +27,11 @@ void Boss1Core::OnCreate() {
 
 bool Boss1Core::isLeftHammerAlive() const { return leftHammer && leftHammer->IsAlive(); }
 bool Boss1Core::isRightHammerAlive() const { return rightHammer && rightHammer->IsAlive(); }
+
+bool Boss1Core::IsInHand(const Ref<UnitPart>& hammer) {
+    Ref<MeshRenderer> renderer = hammer ? hammer->Get<MeshRenderer>() : nullptr;
+    return renderer && renderer->IsRunning() && hammer->IsAlive();
+}
 
 std::string Boss1Core::LaunchComment(const UnitDamageInfo&) const {
     return bossStatus == BossStatus::Rampage ? "BigHammer" : "";

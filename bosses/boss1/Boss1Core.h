@@ -9,7 +9,8 @@ public:
 
     bool isLeftHammerAlive() const;
     bool isRightHammerAlive() const;
-    void Stiff();   // staggers, and lets its tree know
+    static bool IsInHand(const Ref<UnitPart>& hammer);   // neither broken nor thrown
+    void Stiff();                                        // staggers, and lets its tree know
 
     std::string LaunchComment(const UnitDamageInfo&) const override;
     void OnCreate() override;

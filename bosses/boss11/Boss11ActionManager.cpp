@@ -87,7 +87,6 @@ void Boss11ActionManager::OnSetIn() {
     ActionManagerBase::OnSetIn();
     m_Boss11Controller = MasterUnit()->Get<Boss11Controller>();
     m_Boss11Core = MasterUnit()->Get<Boss11Core>();
-    m_Boss11Core->OnDeadOver.Add(this, [this](Ref<UnitBase>) { StopMoves(); });
 }
 
 void Boss11ActionManager::OnStateEnterEvent(const std::string& eventName) {
@@ -95,12 +94,18 @@ void Boss11ActionManager::OnStateEnterEvent(const std::string& eventName) {
     if (eventName == "Dash") Sound::Post(dashAudio, object);
     if (eventName == "Stiff") BreakSwordOfLastStage();
     if (eventName == "StarDashAttack") StartRoutine(StarDashAttack());
-    if (eventName == "Dead") StopMoves();   // he does not dash on while he falls
 }
 
-void Boss11ActionManager::StopMoves() {
+void Boss11ActionManager::BreakOff() {
     StopAllRoutines();
-    for (const Sword& sword : FlySwords()) sword->StopBlows();
+    Tween::Kill(m_Boss11Controller->object);   // he does not dash on while he falls
+    for (const Ref<SceneObject>& mark : std::exchange(starMarks, {})) {
+        if (mark) mark->Destroy();
+    }
+    for (const Ref<SceneObject>& trail : {longSwordTribleAttackEffect, heavySwordEffect})
+        trail->SetActive(false);
+    KeyEvent_TripleAttackEndFlySword();
+    for (const Sword& sword : FlySwords()) StartRoutine(Return(sword, 0));
 }
 
 void Boss11ActionManager::Play(const std::string& sound) { Sound::Post(sound, object); }
@@ -142,7 +147,6 @@ void Boss11ActionManager::HeavySwordStiff() {
 }
 
 void Boss11ActionManager::FlySwordStiff() {
-    KeyEvent_TripleAttackEndFlySword();
     std::vector<Sword> swords = FlySwords();
     for (auto sword = swords.rbegin(); sword != swords.rend(); ++sword) (*sword)->Get<UnitPart>()->KillSelf();
     LeaveSword(m_FlySwordOnBack, "UseDoubleSword");
@@ -169,11 +173,12 @@ void Boss11ActionManager::KeyEvent_StarDashWarning() {
     constexpr float Warning = 1.3f;   // seconds
     Vec3 from = m_Boss11Controller->Position();
     float heading = m_Boss11Controller->object->Euler().y, seconds = Warning;
+    starMarks.clear();
     for (float turn : StarTurns) {
         heading += turn;
         Vec3 leg = StarLeg(from, heading);
         seconds += m_DashTime;
-        MarkLane(starMark, from, from + leg, seconds);
+        starMarks.push_back(MarkLane(starMark, from, from + leg, seconds));
         from += leg;
     }
 }

@@ -66,6 +66,8 @@ public:
     void KeyEvent_FlySwordAttack();
     void KeyEvent_FlySwordSurroundingAttack();
 
+    void BreakOff();   // the dash ends, and his swords come back to him
+
     void OnSetIn() override;
     void OnStateEnterEvent(const std::string& eventName) override;
 
@@ -81,7 +83,6 @@ private:
     void LongSwordStiff();
     void HeavySwordStiff();
     void FlySwordStiff();
-    void StopMoves();
 
     Vec3 StarLeg(const Vec3& from, float heading) const;
     Routine StarDashAttack();
@@ -96,6 +97,7 @@ private:
 
     Ref<Boss11Controller> m_Boss11Controller;
     Ref<Boss11Core> m_Boss11Core;
+    std::vector<Ref<SceneObject>> starMarks;
     Sword borrowedSword;
     Ref<SceneObject> m_FirstFlySwordModle;   // its model, while he holds it
 };

@@ -1,6 +1,7 @@
 #include "bosses/boss11/Boss11Controller.h"
 
 #include "arena/commentary/CommentaryDeskControl.h"
+#include "bosses/boss11/Boss11ActionManager.h"
 #include "bosses/boss11/Boss11Core.h"
 #include "bosses/guns/GunBase.h"
 #include "core/config/BattleFieldSize.h"
@@ -12,6 +13,7 @@
 #include "engine/tween/Tween.h"
 #include "player/camera/CameraController.h"
 #include "props/PickableProp.h"
+#include "units/bullets/BulletBase.h"
 
 #include <algorithm>
 
@@ -47,6 +49,16 @@ void Boss11Controller::OnStart() {
     m_Boss11Core = Get<Boss11Core>();
 }
 
+void Boss11Controller::BreakOff() {
+    BossControllerBase::BreakOff();
+    object->GetBelow<Boss11ActionManager>()->BreakOff();
+    // His shadows would still strike seconds later.
+    for (const Ref<GunBase>& gun : ShadowGuns()) {
+        if (Ref<BulletBase> shadow = gun->LastBullet(); shadow && shadow->IsWorkable())
+            shadow->SetDead(false);
+    }
+}
+
 int Boss11Controller::FlySwordsWithPlayer() const {
     auto liesAbout = [](const Ref<PickableProp>& prop) { return bool(prop); };
     return flySwordUsableByPlayerCount -
@@ -64,7 +76,7 @@ void Boss11Controller::AddAnotherFlySword() {
 
 void Boss11Controller::ShadowAttack() {
     SetAnimatorTrigger("StartShadowAttack");
-    for (const Ref<GunBase>& gun : {leftGun1, rightGun1, leftGun2, rightGun2}) gun->StartFire();
+    for (const Ref<GunBase>& gun : ShadowGuns()) gun->StartFire();
 }
 
 void Boss11Controller::Slide(bool toRight) {

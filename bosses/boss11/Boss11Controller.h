@@ -2,6 +2,8 @@
 
 #include "bosses/BossControllerBase.h"
 
+#include <array>
+
 class Boss11Core;
 class GunBase;
 class PickableProp;
@@ -50,9 +52,11 @@ public:
     void Dead();
     void Dash(const Vec3& way, float seconds);   // in a cloud of dust
 
+    void BreakOff() override;
     void OnStart() override;
 
 private:
+    std::array<Ref<GunBase>, 4> ShadowGuns() const { return {leftGun1, rightGun1, leftGun2, rightGun2}; }
     void Slide(bool toRight);
 
     Ref<Boss11Core> m_Boss11Core;

@@ -93,6 +93,11 @@ void Bullet_SwordMasterShadow::MasterUnit_OnDeadOver(Ref<UnitBase>) {
     SetDead(false);
 }
 
+void Bullet_SwordMasterShadow::DeadAction() {
+    aim->Hide();
+    BulletBase::DeadAction();
+}
+
 void Bullet_SwordMasterShadow::OnDeadOver() {
     BulletBase::OnDeadOver();
     if (MasterUnit) MasterUnit->OnDeadOver.Remove(this, &Bullet_SwordMasterShadow::MasterUnit_OnDeadOver);

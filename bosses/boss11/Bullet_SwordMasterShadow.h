@@ -19,6 +19,7 @@ public:
     bool HitTriggerCondition(Ref<UnitBase> unit) override { return IsLivingEnemy(unit); }
     void OnHitUnit(Ref<UnitBase> hitUnit) override;
     void SetBirth() override;
+    void DeadAction() override;
     void OnDeadOver() override;
     void OnEnable() override;
 

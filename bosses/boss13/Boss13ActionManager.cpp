@@ -52,7 +52,6 @@ void Boss13ActionManager::Play(const std::string& sound) { Sound::Post(sound, ob
 
 void Boss13ActionManager::OnStateEnterEvent(const std::string& eventName) {
     if (eventName == "Stiff") {
-        BreakOff();
         Play(stiffAudio);
     } else if (eventName == "StiffGetUp") {
         Play(stiffGetUpAudio);

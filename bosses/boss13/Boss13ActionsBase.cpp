@@ -1,6 +1,5 @@
 #include "bosses/boss13/Boss13ActionsBase.h"
 
-#include "bosses/moves/EndBlows.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Templates.h"
 #include "engine/tween/Ease.h"
@@ -16,7 +15,6 @@ void Boss13ActionsBase::BreakOff() {
     StopAllRoutines();
     Tween::Kill(this);
     if (!GetAtkActionController()) return;
-    EndBlows(*GetAtkActionController()->object);
     for (const Ref<AtkHelperObj>& blow : GetAtkActionController()->AtkHelperList) {
         if (blow->OneShotEffect) blow->OneShotEffect->SetActive(false);
     }

@@ -39,8 +39,8 @@ void Boss13CabController::StopFX() {
 
 void Boss13CabController::Dead() { bossUnit->SetDead(); }
 
-void Boss13CabController::OnDead() {
-    BossControllerBase::OnDead();
+void Boss13CabController::BreakOff() {
+    BossControllerBase::BreakOff();
     StopAllRoutines();
     StopFX();
     m_Boss13CabActionManager->BreakOff();

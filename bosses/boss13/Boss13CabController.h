@@ -19,7 +19,7 @@ public:
     Routine KeepLookAtPlayer();
     Routine ClockWiseRotating();   // after a second
 
-    void OnDead() override;
+    void BreakOff() override;
     void OnCreate() override;
 
 private:

@@ -90,9 +90,13 @@ void Boss13Controller::IceLauncher() {
 void Boss13Controller::SwordBroken() { m_Boss13Core->sword->KillSelf(); }
 void Boss13Controller::Dead() { m_Boss13Core->SetDead(); }
 
+void Boss13Controller::BreakOff() {
+    BossControllerBase::BreakOff();
+    object->GetBelow<Boss13ActionsBase>()->BreakOff();
+}
+
 void Boss13Controller::OnDead() {
     BossControllerBase::OnDead();
-    object->GetBelow<Boss13ActionsBase>()->BreakOff();
     KillCannons();
 }
 

@@ -38,6 +38,7 @@ public:
     SecondLife NextLife() const override { return SecondLife::InCheers; }
     void TransferToStateTwo() override;
 
+    void BreakOff() override;
     void OnDead() override;
     void OnCreate() override;
     void OnStart() override;

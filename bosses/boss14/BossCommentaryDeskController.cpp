@@ -19,6 +19,7 @@
 #include "player/effects/EffectFactory.h"
 
 #include <cstdlib>
+#include <utility>
 
 REGISTER_COMPONENT(BossCommentaryDeskController) {
     using Self = BossCommentaryDeskController;
@@ -102,11 +103,13 @@ Routine BossCommentaryDeskController::SendAdBoards() {
         Ref<SceneObject> lane = Instantiate(boardLane, Flat(board->Position()));
         lane->SetForward(Flat(-board->Position()));
         lane->DestroyAfter(m_LightFlashDuration + Flight);
+        threats.push_back(lane);
     }
     SetHouseLights(DimmedHouse);
     co_await Seconds(m_LightFlashDuration - Shaking);
     ChangeAdBoardsAndScreenColor(Black, false);
     ArenaManager::instance->BoardsAttack(pair, UnitForce::Enemy);
+    threats.clear();   // they come now, whatever happens to the desk
 }
 
 void BossCommentaryDeskController::ArenaManager_onBoardsAttackEnd() {
@@ -181,6 +184,9 @@ void BossCommentaryDeskController::OnStiff() {
     // What it was about to do doesn't happen in the middle of the movie.
     StopAllRoutines();
     Tween::Kill(object);
+    for (const Ref<SceneObject>& lane : std::exchange(threats, {})) {
+        if (lane) lane->Destroy();
+    }
     while (!goldWeapons.empty()) DropGold(goldWeapons.back().object);
     SetHouseLights(1);
 

@@ -86,5 +86,6 @@ private:
 
     Ref<EmissiveControl> m_SelfLightObjGroupControl;   // absent outside of an arena
     std::vector<GoldWeapon> goldWeapons;               // that have not landed yet
+    std::vector<Ref<SceneObject>> threats;             // marks of ad boards that have not been sent yet
     RoutineHandle flash;
 };

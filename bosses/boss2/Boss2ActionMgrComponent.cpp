@@ -107,7 +107,6 @@ void Boss2ActionMgrComponent::RollInit() {
 void Boss2ActionMgrComponent::BreakOff() {
     if (roll) roll->Remove();
     if (pounce) pounce->Remove();
-    for (const char* blow : {"Fire", "Roll"}) DeactiveAttackObj(blow);
     SwitchOff(FireFx);
     DeactiveTongueDetection();
     if (tongue->getPreyed) tongue->ReleasePlayer();
@@ -206,7 +205,9 @@ void Boss2ActionMgrComponent::OnKeyEventTailAtkBackWithShootRock() {
 void Boss2ActionMgrComponent::SweepTail(const std::string& colour) {
     auto phase = [this, colour](Ref<SceneObject> over, Ref<SceneObject> next, const char* name) {
         SwitchOff(over);
-        if (MasterUnit()->IsDead()) return;
+        // The club may have been struck off while the tail was on its way.
+        Ref<AtkHelperObj> blow = GetAtkActionController()->FindAtkObjWithName(colour + name);
+        if (MasterUnit()->IsDead() || !blow->object->IsActive()) return;
         Replay(next);
         ActiveAttackObj(colour + name);
     };

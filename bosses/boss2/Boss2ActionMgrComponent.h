@@ -37,7 +37,7 @@ public:
     void ForceStopRoll(Ref<UnitBase> target, Vec3 hitPoint);   // half a second later
     void RollInit();   // the roll ends with its first hit, until RollRelease
     void RollRelease();
-    void BreakOff();   // ends roll, pounce, breath and hold at once
+    void BreakOff();   // ends roll, pounce and hold at once
 
     void PreyFail() { preyStatus = PreyStatus::Failed; }
     void PreyAtkEnd();

@@ -6,6 +6,7 @@
 #include "bosses/boss2/Boss2ActionMgrComponent.h"
 #include "bosses/moves/Lob.h"
 #include "engine/Log.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "units/bullets/BulletBase.h"
 #include "units/bullets/BulletManager.h"
@@ -60,10 +61,10 @@ void Boss2Controller::OnStart() {
     StartStatusInit();
 }
 
-void Boss2Controller::OnDead() {
+void Boss2Controller::BreakOff() {
+    BossControllerBase::BreakOff();
     StopTurn();
     if (m_ActionManager) m_ActionManager->BreakOff();
-    BossControllerBase::OnDead();
 }
 
 bool Boss2Controller::IsTailAlive() const { return ThirdTail && ThirdTail->IsAlive(); }
@@ -85,7 +86,7 @@ void Boss2Controller::SetStatusLevel(int level) {
     if (level == statusLevel) return;
     statusLevel = level;
     if (m_ActionManager) {
-        m_ActionManager->BreakOff();
+        BreakOff();
         m_ActionManager->RollRelease();
     }
     ActiveStatusModel();
@@ -130,6 +131,7 @@ void Boss2Controller::TurnToTargetPosition(Ref<SceneObject> target, float time) 
 
 void Boss2Controller::ThrowRock() {
     constexpr float LifeTime = 5, LyingTime = 2, Speed = 15;
+    constexpr float Tumbling = 300;   // degrees a second
     if (!TargetEnemy) return;
     Ref<BulletBase> rock =
         BulletManager::CreateBullet(stoneBullet->Name(), rockPos->Position(), rockPos->Rotation());
@@ -138,4 +140,5 @@ void Boss2Controller::ThrowRock() {
     rock->SetIn(Ref<UnitBase>(bossUnit), Zero);
     rock->DelaySetDead = LyingTime;
     Lob(rock->object, TargetEnemy->Position(), Speed);
+    rock->SelfRig()->angularVelocity = object->Right() * Tumbling;
 }

@@ -49,7 +49,7 @@ public:
     void TurnToTargetPosition(Ref<SceneObject> target, float time);
     void StopTurn() { turn.Kill(); }
 
-    void OnDead() override;
+    void BreakOff() override;
     void OnStart() override;
 
 private:

@@ -4,7 +4,6 @@
 #include "bosses/boss6/Boss6ActionManager.h"
 #include "bosses/boss6/Boss6Core.h"
 #include "bosses/boss6/Boss6FlyDisk.h"
-#include "bosses/guns/CeaseFire.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/sound/Sound.h"
@@ -44,7 +43,6 @@ void Boss6Controller::Begin(const char* move, Side side) {
 }
 
 void Boss6Controller::Stiff() {
-    CeaseFire(*object);
     SetAnimatorTrigger("Stiff");
     Sound::Post("Play_BOSS6_Stiff", object);
 }
@@ -111,7 +109,6 @@ void Boss6Controller::StopMove() {
 void Boss6Controller::OnDead() {
     BossControllerBase::OnDead();
     DeadShow();
-    CeaseFire(*object);
     boss6ActionManager()->PutOutFires();
     for (const Ref<Boss6FlyDisk>& disk : Scenes::FindAll<Boss6FlyDisk>()) {
         if (disk->throwByBoss) disk->object->Destroy();

@@ -47,8 +47,8 @@ void C1BossController::OnCreate() {
     _c1ActionMgr = object->GetBelow<C1BossActionMgrComponent>();
 }
 
-void C1BossController::OnDead() {
-    BossControllerBase::OnDead();
+void C1BossController::BreakOff() {
+    BossControllerBase::BreakOff();
     if (_c1ActionMgr) _c1ActionMgr->StopCharge();
     bossUnit->ExtraMovementMgr()->ClearMovementHandlers();
 }

@@ -35,7 +35,7 @@ public:
     void ReBoot() { SetAnimatorBool("Breaking", false); }
     void OnTavrekBack();   // it has picked him up again
 
-    void OnDead() override;
+    void BreakOff() override;
     void OnCreate() override;
 
 private:

@@ -107,13 +107,13 @@ Routine BossCubeController::FastMoveCoroutine(Vec3 target) {
     Ref<TargetGroupSet> group = Scenes::Find<TargetGroupSet>();
     if (group) group->AddNewUnit(cubes.front()->object);
     std::vector<Vec3> places;
-    float early = 0;   // several leave in one frame when frames are long
+    float wait = 0;   // one after the other, however long the frames are
     for (const Ref<BossCubeSingleCubeAttack>& cube : cubes) {
         places.push_back(cube->object->LocalPosition());
-        Tween::MoveTo(cube->object, target + cube->Position() - Position(), m_MovingTime);
-        for (early += m_Interval; early > 0; early -= Time::Delta()) co_await NextFrame();
+        Tween::MoveTo(cube->object, target + cube->Position() - Position(), m_MovingTime).Delay(wait);
+        wait += m_Interval;
     }
-    co_await Seconds(m_MovingTime);
+    co_await Seconds(wait + m_MovingTime);
     object->SetPosition(target);
     for (size_t i = 0; i < cubes.size(); ++i) {
         Tween::Kill(cubes[i]->object);

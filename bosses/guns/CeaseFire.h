@@ -7,6 +7,8 @@
 inline void CeaseFire(SceneObject& holder) {
     for (const Ref<GunBase>& gun : holder.GetAllBelow<GunBase>()) {
         gun->StopAllRoutines();
+        if (gun->GunStartFxReActive) gun->GunStartFxReActive->SetActive(false);
+        if (gun->IsFiring()) gun->AllBulletFireEnd();
         gun->StopFire();
     }
 }

@@ -248,7 +248,7 @@ void A1BossController::BreakDown() {
     StopAllRoutines();
     ShutDownFx();
     Sound::Post(breakDownAudio, object);
-    StopMove();
+    BreakOff();
     RootCollider->SetEnabled(false);
     agent()->SetEnabled(false);
     SetAnimatorBool("Breakdown", true);

@@ -4,6 +4,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "player/effects/EffectFactory.h"
+#include "units/bullets/BulletBase.h"
 #include "units/movement/ParabolaMovementUtil.h"
 
 #include <algorithm>
@@ -18,19 +19,30 @@ void Lob(Ref<SceneObject> thing, const Vec3& target, float speed) {
 }
 
 void LandingMark::OnLateUpdate() {
-    constexpr float Touching = 0.3f, AboveGround = 0.08f;   // heights of the thing's middle, and of the mark
-    if (isShown) return;
+    constexpr float Touching = 0.3f;   // height of the thing's middle
+    if (isShown) {
+        Ref<BulletBase> bullet = Get<BulletBase>();
+        const bool lies = bullet && bullet->State == BulletBase::BulletState::Pause;
+        if (lies && !isLying) Show("BurstCircle", Position(), bullet->DelaySetDead);
+        isLying = lies;
+        return;
+    }
     Vec3 velocity = Get<Body>()->velocity;
     if (velocity == Zero) return;
     isShown = true;
-    Ref<EffectBase> mark = EffectFactory::CreateEffect("LandingCircle");
-    if (!mark) return;
 
     // The later solution of: height + rise * t - gravity / 2 * t^2 = 0.
     const float gravity = -Physics::Gravity.y, height = std::max(Position().y - Touching, 0.0f);
     float seconds = (velocity.y + std::sqrt(velocity.y * velocity.y + 2 * gravity * height)) / gravity;
+    Show("LandingCircle", Position() + velocity * seconds, seconds);
+}
+
+void LandingMark::Show(const char* effect, const Vec3& place, float seconds) const {
+    constexpr float AboveGround = 0.08f;
+    Ref<EffectBase> mark = EffectFactory::CreateEffect(effect);
+    if (!mark) return;
     mark->SetLifeTime(seconds);
-    mark->object->SetPosition(Flat(Position() + velocity * seconds) + Up * AboveGround);
+    mark->object->SetPosition(Flat(place) + Up * AboveGround);
     Ref<VisualEffect> look = mark->Get<VisualEffect>();
     look->SetFloat("time", seconds);
     look->SetFloat("size", 2 * radius);

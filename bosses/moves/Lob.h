@@ -6,14 +6,17 @@
 // there is time to step aside.
 void Lob(Ref<SceneObject> thing, const Vec3& target, float speed);
 
-// On something that a boss throws: once its body is under way, a circle shows where it will come down.
+// On something that a boss throws: once its body is under way, a circle shows where it will come down. A bullet that lies
+// there before it bursts has a red one until then.
 class LandingMark : public Component {
 public:
     float radius = 2;
 
-    void OnEnable() override { isShown = false; }
+    void OnEnable() override { isShown = isLying = false; }
     void OnLateUpdate() override;
 
 private:
-    bool isShown = false;
+    void Show(const char* effect, const Vec3& place, float seconds) const;
+
+    bool isShown = false, isLying = false;
 };

@@ -267,7 +267,7 @@ Ref<SceneObject> G1BossActionMgrComponent::RobotOf(G1BossSummonUnitType type) co
 void G1BossActionMgrComponent::StartCreateRobot(G1BossSummonUnitType unitType) {
     constexpr int TooMany = 8;
     Ref<SceneObject> original = RobotOf(unitType);
-    if (!original) return;
+    if (!original || MasterUnit()->IsDead()) return;   // struck down while he unpacked
     _lastSummonedUnit = SummonManager::SummonUnit(MasterUnit(), original, SummonUnitRef->Position());
     if (++allRobotUnitCount >= TooMany) RemarkOn("TooManyRobots");
     _lastSummonedUnit->object->SetParent(SummonUnitRef);

@@ -1,7 +1,6 @@
 #include "bosses/skybastion/I1BossController.h"
 
 #include "arena/commentary/CommentaryDeskControl.h"
-#include "bosses/moves/EndBlows.h"
 #include "bosses/skybastion/I1BossLaserEmitterController.h"
 #include "bosses/skybastion/I1BossPlasmaGun.h"
 #include "bosses/skybastion/TimedMark.h"
@@ -71,7 +70,6 @@ void I1BossController::ShutDown() {
     RestoreCamera();
     if (agent()->BaseOffset() > 0) Lift(0, 1);
     for (const Ref<TimedMark>& mark : object->GetAllBelow<TimedMark>()) mark->Hide();
-    EndBlows(*attacks->object);
 }
 
 // --- The ring

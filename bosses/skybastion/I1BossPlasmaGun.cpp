@@ -1,5 +1,6 @@
 #include "bosses/skybastion/I1BossPlasmaGun.h"
 
+#include "bosses/UnitPart.h"
 #include "bosses/parts/UnitPartLookTarget.h"
 #include "bosses/skybastion/I1BossController.h"
 #include "bosses/skybastion/TimedMark.h"
@@ -45,6 +46,9 @@ void I1BossPlasmaGun::OnStart() {
     m_BossController = object->GetAbove<I1BossController>();
     groundFX->SetParent(nullptr);
     groundFX->SetLocalPose(Zero, NoRotation, Vec3(1));
+    m_BossController->Get<UnitCore>()->OnUnitPartDeadEvent.Add(this, [this](Ref<UnitPart> part) {
+        if (part->object->IsBelow(object)) ShutDown();
+    });
 }
 
 void I1BossPlasmaGun::OnUpdate() {
@@ -63,7 +67,11 @@ void I1BossPlasmaGun::ShutDown() {
     ShowBeam(false);
     chargeFX->SetActive(false);
     groundFX->SetActive(false);
+    circleMark->Hide();
+    laneMark->Hide();
     lookAtComponent->IsPause = true;
+    m_IsCharging = false;
+    m_BossController->BaseAnimator->SetBool(ATTACK_BOOL_PARAM, false);
 }
 
 // --- Patterns

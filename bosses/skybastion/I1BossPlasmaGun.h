@@ -34,7 +34,7 @@ public:
     void VerticalAttack(Callback callback);
     void RampageAttack(float attackRadius, Callback callback);   // winds outward from that radius
     void TrackAttack(float duration, Callback callback);
-    void ShutDown();
+    void ShutDown();   // for good, also when its barrel breaks
 
     void OnStart() override;
     void OnUpdate() override;

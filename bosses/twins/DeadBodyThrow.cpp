@@ -12,9 +12,10 @@
 #include "player/PlayerUnit.h"
 #include "units/hitboxes/AtkActionController.h"
 
-// Fails while there is no body. It throws only once.
+// Fails while there is no body, and so after the throw.
 class GetDeadBodyAndThrow : public BossBehaviorTreeActionBase<BTypeBossController> {
 public:
+    void OnStart() override { isThrow = startMove = false; }   // he may have been stopped on his way
     TreeStatus OnUpdate() override {
         Ref<UnitBase> fallen = BTypeBossController::FallenTwin();
         if (!fallen || !fallen->object->IsActiveInHierarchy()) return Failure;

@@ -4,7 +4,6 @@
 #include "battle/BattleManager.h"
 #include "bosses/BossCoreBase.h"
 #include "bosses/UnitPart.h"
-#include "bosses/guns/CeaseFire.h"
 #include "bosses/twins/TwinActionManagers.h"
 #include "core/config/BattleFieldSize.h"
 #include "engine/Log.h"
@@ -24,7 +23,6 @@ public:
             desk->OnBossSpecialBehaviourComment("FirstDie");
         }
         BossCoreBase::DeadAction();
-        CeaseFire(*object);
     }
 };
 
@@ -94,7 +92,6 @@ void BTypeBossController::StopMove() {
 
 void BTypeBossController::Stiff() {
     StopMove();
-    CeaseFire(*object);
     SetAnimatorTrigger("Hit");
 }
 

@@ -9,11 +9,13 @@
 #include "engine/Component.h"
 #include "engine/Log.h"
 #include "engine/Shared.h"
+#include "engine/Templates.h"
 #include "engine/data/CsvStreamReader.h"
 #include "engine/data/Files.h"
 #include "engine/data/INIParser.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Text.h"
+#include "engine/runtime/Guard.h"
 #include "units/damage/HitConfigData.h"
 
 #include <array>
@@ -93,6 +95,18 @@ std::shared_ptr<BattleData> ReadBossRush(const CsvStreamReader& table, int row) 
     return battle;
 }
 
+// What a battle can do without is told, and the other rows are read all the same.
+void CheckWhatBattleNames(const CsvStreamReader& table, int row) {
+    auto expect = [&](bool isThere, int column, const char* what) {
+        if (!isThere) Guard::Run("the table of battles", [&] { table.Fail(row, column, what); });
+    };
+    const std::string& picture = table.Cell(row, 8);
+    expect(picture.empty() || Templates::Has(picture), 8,
+           "a file below assets/templates, without its ending");
+    for (int level : table.Ints(row, 10, '-', EmptyIsZero))
+        expect(BossLevelDataDic().Has(level), 10, "a level of cfg_BossLevelData");
+}
+
 void AddBattle(const CsvStreamReader& table, int row, OrderedMap<int, std::shared_ptr<BattleData>>& battles) {
     auto type = static_cast<BattleData::BattleType>(table.Int(row, 1));
     bool isRush = type == BattleData::BattleType::BossRush;
@@ -110,6 +124,7 @@ void AddBattle(const CsvStreamReader& table, int row, OrderedMap<int, std::share
     battle->isDefaultSwordAndSkin = table.Cell(row, 14) == "1";
     battle->fixedFans = table.Ints(row, 15, '-', EmptyIsZero);
     if (battles.Has(battle->challengeId)) table.Fail(row, 3, "a number that no other battle has");
+    CheckWhatBattleNames(table, row);
     battles[battle->challengeId] = std::move(battle);
 }
 

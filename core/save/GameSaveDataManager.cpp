@@ -197,6 +197,18 @@ bool GameSaveDataManager::BeginSaving(bool isNewSave) {
     return true;
 }
 
+void GameSaveDataManager::ChangeSlot(int index, const std::function<void(GamePlotData&)>& change) {
+    if (index == currentSaveIndex) {
+        change(Plot());
+        return SaveData();
+    }
+    std::unique_ptr<GameSaveData> other;
+    if (ReadSlot(index, other) != SaveFile::State::Whole) return;   // deleted, for example
+    change(other->GamePlotData);
+    SaveFile::Add(GetSaveRootPathWithIndex(index) + SAVE_FILE_NAME, Json::Write(*other));
+    SaveFile::Commit();
+}
+
 void GameSaveDataManager::AutoGenerateTempSaveData() {
     if (Scenes::ActiveName() == "HomeScene" || currentGameSaveData) return;
     Log::Info("Auto generate temp save data");

@@ -7,6 +7,7 @@
 #include "engine/ResetAtStop.h"
 #include "engine/data/Text.h"
 
+#include <functional>
 #include <memory>
 #include <stdexcept>
 #include <string>
@@ -65,6 +66,8 @@ public:
     // Goes to the scene once all is written; when that fails the player chooses whether to go all the same. Where
     // there is nothing to stay for he may try again instead.
     void SaveAndLeave(SceneType destination, bool mayStay = true);
+    // Saves what `change` does to the story of a slot, also when another one is being played by now.
+    void ChangeSlot(int index, const std::function<void(GamePlotData&)>& change);
     void AutoGenerateTempSaveData();   // for scenes that are started by themselves
     bool IsTemporary() const { return isTemporary; }
 

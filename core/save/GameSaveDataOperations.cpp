@@ -3,6 +3,7 @@
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/save/Lists.h"
+#include "core/util/CommonUtil.h"
 #include "engine/data/Format.h"
 #include "engine/services/Dates.h"
 #include "engine/services/Service.h"
@@ -51,12 +52,31 @@ GamePlotData& GameSaveDataManager::Plot() { return currentGameSaveData->GamePlot
 
 // --- What each day brings
 
+// False when the day had its gifts before: the clock may have been set forward and back.
+static bool TakeGiftsOf(int day) {
+    constexpr const char* Name = "DaysWithGifts";   // the last ones, each between spaces
+    constexpr size_t Longest = 400;
+    GameSaveDataManager& saves = GameSaveDataManager::Instance();
+    std::string days = saves.GetExtraVariable<std::string>(Name);
+    const std::string number = std::to_string(day) + " ";
+    if (days.find(" " + number) != std::string::npos) return false;
+    days = (days.empty() ? " " : days) + number;
+    if (days.size() > Longest) days.erase(0, days.find(' ', 1));
+    saves.SetExtraVariable(Name, days);
+    return true;
+}
+
+// A clock that was set back brings nothing, but the next day does.
 void GameSaveDataManager::CheckAndUpdateDailyInfo() {
     GamePlotData& plot = Plot();
-    // A clock that was set back brings nothing, but the next day does.
-    for (int* day : {&plot.lastDay, &plot.lastGetVoucherDay}) *day = std::min(*day, Today());
-    if (!CurrentDayAndTargetDayComparation(plot.lastDay)) return;
-    plot.lastDay = Today();
+    const int today = Today();
+    for (int* day : {&plot.lastDay, &plot.lastGetVoucherDay}) *day = std::min(*day, today);
+    if (plot.lastDay == today) return;
+    plot.lastDay = today;
+    if (!TakeGiftsOf(today)) {
+        plot.lastGetVoucherDay = today;   // the count of that day goes on
+        return;
+    }
     plot.dollMachineDailyCount = GamePlotData::DAILY_DOLLMACHINE_COUNT_MAX;
     plot.canCheckInToday = true;
     plot.todayDailyChallengeRemainCount = GamePlotData::DAILY_CHALLENGE_COUNT_MAX;

@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/effects/particles/ParticleSystem.h"
+#include "engine/navigation/Agent.h"
 
 REGISTER_COMPONENT(AdvanceTimeComponent) {
     Operation("UpdateChildComponents", &AdvanceTimeComponent::UpdateChildComponents);
@@ -11,6 +12,7 @@ static constexpr float StandsStill = 1e-6f;
 
 void AdvanceTimeComponent::OnCreate() {
     UpdateChildComponents();
+    agent = Get<Agent>();
     body = Get<Body>();
     if (!body) return;
     freezePosition = body->freezePosition;
@@ -32,6 +34,7 @@ void AdvanceTimeComponent::OnRealTimeScaleChanged(float realTimeScale) {
     for (Ref<ParticleSystem>& system : particles) {
         if (system) system->timeScale = realTimeScale;
     }
+    if (agent) agent->pace = realTimeScale;
     if (!body) return;
     bool stands = realTimeScale < StandsStill;
     body->freezePosition = stands ? AllAxes : freezePosition;

@@ -1,5 +1,6 @@
 #include "engine/animation/Animators.h"
 
+#include "engine/Standstill.h"
 #include "engine/animation/Animator.h"
 #include "engine/graphics/Camera.h"
 #include "engine/runtime/Systems.h"
@@ -16,7 +17,8 @@ void Update() {
     bool hasCameras = !Camera::Enabled().empty();
     size_t count = animators.size();   // key events may bring new ones
     for (size_t i = 0; i < count; ++i) {
-        if (!animators[i]->IsDestroyed()) animators[i]->Advance(hasCameras);
+        Animator* animator = animators[i];
+        if (!animator->IsDestroyed() && !Standstill::Holds(animator->object)) animator->Advance(hasCameras);
     }
 }
 

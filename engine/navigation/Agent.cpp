@@ -1,6 +1,7 @@
 #include "engine/navigation/Agent.h"
 
 #include "engine/Scenes.h"
+#include "engine/Standstill.h"
 #include "engine/navigation/NavigationMesh.h"
 #include "engine/navigation/WalkableSurface.h"
 #include "engine/runtime/Systems.h"
@@ -164,13 +165,15 @@ void Agent::FollowObject() {
     }
 }
 
+float Agent::Delta() const { return std::min(Time::Delta(), Time::UnscaledDelta() * pace); }
+
 void Agent::Walk() {
     velocity = wantedVelocity = Zero;
     if (!hasPath) return;
     FollowObject();
     if (!hasPath || isStopped) return;
 
-    float seconds = Time::Delta();   // scaled time
+    const float seconds = Delta();
     float remaining = way->Length();
     float length = std::min(speed * seconds, remaining - stoppingDistance);
     if (way->isBeside) length = std::min(length, Distance(way->foot, way->corners[0]));
@@ -225,7 +228,7 @@ Vec3 Agent::GiveWay(const Vec3& step) const {
 
 void Agent::TurnTo(const Vec3& direction) {
     if (Length(direction) < 0.01f) return;
-    float most = angularSpeed * Time::Delta();
+    float most = angularSpeed * Delta();
     float turn = Clamp(SignedAngle(Flat(object->Forward()), direction), -most, most);
     Quat rotation = AngleAxis(turn, Up) * object->Rotation();
     object->SetRotation(staysUpright ? LookRotation(Flat(rotation * ::Forward)) : rotation);
@@ -244,7 +247,9 @@ void Agent::StartAll() {
 }
 
 void Agent::WalkAll() {
-    for (Agent* agent : walkers) agent->Walk();
+    for (Agent* agent : walkers) {
+        if (!Standstill::Holds(agent->object)) agent->Walk();
+    }
 }
 
 void Navigation::Update() { Agent::WalkAll(); }

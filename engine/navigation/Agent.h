@@ -18,6 +18,7 @@ public:
     bool turns = true;            // faces the way it goes
     bool staysUpright = true;     // while it turns
     bool avoidsOthers = true;     // keeps out of the radius of other agents
+    float pace = 1;               // of its own time to real time; the engine's scale may slow it down more
 
     Agent();
     ~Agent() override;
@@ -56,6 +57,7 @@ private:
 
     Vec3 Foot() const { return Position() - Up * baseOffset; }
     void FindWay();
+    float Delta() const;   // seconds of this frame
     void Walk();
     void FollowObject();
     bool HasToWaitFor(const Agent& other) const;

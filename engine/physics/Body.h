@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Standstill.h"
 
 namespace Physics {
 class Simulation;
@@ -60,7 +61,7 @@ private:
     friend class Physics::Space;
     friend struct Physics::Record;
 
-    bool IsPushed() const { return !isKinematic && !IsDestroyed(); }
+    bool IsPushed() const { return !isKinematic && !IsDestroyed() && !Standstill::Holds(object); }
 
     bool partsAreOld = true;   // solid colliders came, went or changed
     bool partsHaveMoved = false;

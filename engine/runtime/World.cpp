@@ -2,6 +2,7 @@
 
 #include "engine/Component.h"
 #include "engine/Scenes.h"
+#include "engine/Standstill.h"
 #include "engine/runtime/Guard.h"
 
 #include <algorithm>
@@ -36,7 +37,7 @@ void CallAll(HookList& list) {
                 // Components lie scattered; the memory of the next few is on its way meanwhile.
                 if (i + Ahead < count) Prefetch(list.items[i + Ahead]);
                 component = list.items[i];
-                if (component) (component->*Hook)();
+                if (component && !Standstill::Holds(component->object)) (component->*Hook)();
             }
         } catch (...) {
             Guard::Report(component, list.name);
@@ -300,7 +301,10 @@ void World::Free(const std::vector<SceneObject*>& roots) {
     } while (RunEndHooks(components));
     for (SceneObject* root : roots) root->Detach();
     for (Component* component : components) delete component;
-    for (SceneObject* object : objects) delete object;
+    for (SceneObject* object : objects) {
+        Standstill::Forget(object);
+        delete object;
+    }
 }
 
 void World::CollectAll(SceneObject* root, std::vector<SceneObject*>& objects) {

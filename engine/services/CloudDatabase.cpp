@@ -120,6 +120,17 @@ void CloudDatabase::Save(const std::string& collection) {
     }
 }
 
+void CloudDatabase::AddAndSave(const std::string& collection, Value document) {
+    Value::List& documents = Collection(collection);
+    documents.push_back(std::move(document));
+    try {
+        Save(collection);
+    } catch (...) {
+        documents.pop_back();   // else a name or a code would count as taken
+        throw;
+    }
+}
+
 Task<CloudReply> CloudDatabase::Get(std::string collection, std::string id) {
     return Ask("get " + collection, [this, collection, id](CloudReply& reply) {
         if (Value* document = FindById(Collection(collection), id)) reply.documents.push_back(*document);
@@ -136,8 +147,7 @@ Task<CloudReply> CloudDatabase::Add(std::string collection, Value document) {
         }
         Value added = document;
         added.Set("_id", reply.id);
-        documents.push_back(std::move(added));
-        Save(collection);
+        AddAndSave(collection, std::move(added));
     });
 }
 

@@ -72,6 +72,9 @@ public:
     std::function<std::string(const std::string& request)> fault;
     int refreshedTokens = 0;
 
+    // The id that a document without one will get, where that is known beforehand.
+    virtual std::string Account() const { return {}; }
+
     virtual ~CloudDatabase() = default;
     // Throws when there is no such environment; all later requests then fail.
     virtual void Open(const std::string& environment, int timeOutInMs);
@@ -91,6 +94,7 @@ protected:
     virtual void Maintain() {}   // before each request: what a server would have done meanwhile
     Value::List& Collection(const std::string& name);
     void Save(const std::string& collection);
+    void AddAndSave(const std::string& collection, Value document);   // both or neither
 
 private:
     Task<CloudReply> Ask(std::string request, std::function<void(CloudReply&)> work);

@@ -108,10 +108,27 @@ Task<CloudReply> ParseDatabase::Send(std::string method, std::string path, Value
 }
 
 Task<void> ParseDatabase::SignIn() {
-    while (!signingIn.expired()) co_await NextFrame();
+    std::shared_ptr<std::exception_ptr> shared;
+    while (!signingIn.expired()) {
+        shared = failure;
+        co_await NextFrame();
+    }
     if (!token.empty()) co_return;
+    // A server that has been silent to one would be silent to each of those who waited, one after the other.
+    if (shared && *shared) std::rethrow_exception(*shared);
     const auto mark = std::make_shared<bool>();
+    const auto own = std::make_shared<std::exception_ptr>();
     signingIn = mark;
+    failure = own;
+    try {
+        co_await AskForToken();
+    } catch (...) {
+        *own = std::current_exception();
+        throw;
+    }
+}
+
+Task<void> ParseDatabase::AskForToken() {
     const Value anonymous = Value::Map{{"anonymous", Value::Map{{"id", device}}}};
     const Value body = Value::Map{{"authData", anonymous}};
     const CloudReply reply = co_await Send("POST", "users", body, "");

@@ -22,6 +22,7 @@ public:
     // also after a restart.
     Task<CloudReply> Call(std::string function, Value parameters) override;
     Task<void> RefreshToken() override;
+    std::string Account() const override { return account; }
 
     // Any request, signed in. Its result is the server's whole answer.
     Task<CloudReply> Request(std::string method, std::string path, Value body, std::string attempt = {});
@@ -29,10 +30,13 @@ public:
 private:
     Task<CloudReply> Send(std::string method, std::string path, Value body, std::string attempt);
     Task<void> SignIn();   // unless it is
+    Task<void> AskForToken();
 
     CurlHttp http;
     std::string address, device, application;
     double timeOut = 10;   // seconds
     std::string token, account;
-    std::weak_ptr<bool> signingIn;   // lives as long as a routine is at it
+    // Of the last try to sign in. `signingIn` lives as long as a routine is at it.
+    std::weak_ptr<bool> signingIn;
+    std::shared_ptr<std::exception_ptr> failure;
 };

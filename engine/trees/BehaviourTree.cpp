@@ -1,5 +1,6 @@
 #include "engine/trees/BehaviourTree.h"
 
+#include "engine/Standstill.h"
 #include "engine/runtime/Systems.h"
 #include "engine/trees/TreeRun.h"
 
@@ -23,7 +24,11 @@ void BehaviourTree::ForAll(void (TreeRun::*part)()) {
         BehaviourTree* tree = trees[i];
         if (!tree || !tree->hasStarted || tree->IsDestroyed()) continue;
         std::shared_ptr<TreeRun> run = tree->Running();   // outlives a change of the tree's file
-        (*run.*part)();
+        if (!Standstill::Holds(tree->object)) {
+            (*run.*part)();
+        } else if (part == &TreeRun::Update) {
+            run->PassFrame();
+        }
     }
     std::erase(trees, nullptr);
 }

@@ -69,6 +69,7 @@ public:
 
     // Off, keeping its place: SetEnabled(true) goes on there.
     void Pause();
+    bool IsPaused() const { return isPaused; }
     // Off, also out of a pause: SetEnabled(true) begins at the root.
     void Stop();
 

@@ -24,6 +24,7 @@ public:
     // Its clock rests while the tree is paused.
     void Rest() { restingSince = Time::Now(); }
     void GoOn();
+    void PassFrame() { rested += Time::Delta(); }   // without doing anything
 
     // --- For the nodes
     TreeStatus Run(const TreeNode& node);

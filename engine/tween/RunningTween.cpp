@@ -1,6 +1,7 @@
 #include "engine/tween/RunningTween.h"
 
 #include "engine/Component.h"
+#include "engine/Standstill.h"
 #include "engine/Time.h"
 #include "engine/runtime/Guard.h"
 #include "engine/runtime/Systems.h"
@@ -91,6 +92,17 @@ void RunningTween::Report() const {
     Guard::Report(target.GetUntilFreed(), id.name.empty() ? "a tween" : "the tween '" + id.name + "'");
 }
 
+bool RunningTween::StandsStill() const {
+    if (!Standstill::isAnywhere) return false;
+    Referable* found = target.Get();
+    auto* component = dynamic_cast<Component*>(found);
+    return Standstill::Holds(component ? component->object : dynamic_cast<SceneObject*>(found));
+}
+
+void RunningTween::PassFrame() {
+    if (!paused) Postpone(realTime ? Time::UnscaledDelta() : Time::Delta());
+}
+
 void RunningTween::Pause() {
     if (paused) return;
     paused = true;
@@ -162,6 +174,13 @@ void RunningSequence::Postpone(double seconds) {
     if (partRuns && parts.front().tween) parts.front().tween->Postpone(seconds);
 }
 
+bool RunningSequence::StandsStill() const {
+    if (!Standstill::isAnywhere) return false;
+    return RunningTween::StandsStill() || std::ranges::any_of(parts, [](const Part& part) {
+               return part.tween && !part.tween->IsDestroyed() && part.tween->StandsStill();
+           });
+}
+
 void RunningSequence::Complete() {
     for (size_t i = 0; i < parts.size() && !IsDestroyed(); ++i) {
         if (parts[i].tween && !parts[i].tween->IsDestroyed()) parts[i].tween->Complete();
@@ -212,7 +231,12 @@ void Update() {
     for (auto step : {&RunningTween::BeginEarly, &RunningTween::Step}) {
         for (size_t i = 0; i < count; ++i) {
             RunningTween* tween = tweens[i].get();
-            if (tween && !tween->IsDestroyed()) (tween->*step)();
+            if (!tween || tween->IsDestroyed()) continue;
+            if (!tween->StandsStill()) {
+                (tween->*step)();
+            } else if (step == &RunningTween::Step) {
+                tween->PassFrame();
+            }
         }
     }
     std::erase_if(tweens, [](auto& tween) { return !tween || tween->IsDestroyed(); });

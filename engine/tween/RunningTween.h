@@ -30,6 +30,8 @@ public:
     virtual void Step();
     virtual double End() const { return started + delay + duration * legs; }
     virtual void Postpone(double seconds) { started += seconds; }
+    void PassFrame();   // without doing anything
+    virtual bool StandsStill() const;
 
     void Pause();
     void Play();
@@ -72,7 +74,8 @@ public:
     void Step() override;
     double End() const override { return started; }
     void Postpone(double seconds) override;
-    void Restart() override {}   // what has run is gone
+    bool StandsStill() const override;   // as soon as one of its parts does
+    void Restart() override {}           // what has run is gone
     void Complete() override;
 
 private:

@@ -16,7 +16,7 @@
 class CheckInRewardItem : public Component {
 public:
     int m_RelativeDay = 1;
-    std::map<std::string, int> rewards;   // counts by the ids of items; -2 is vouchers
+    OrderedMap<std::string, int> rewards;   // counts by the ids of items; -2 is vouchers
     Ref<Label> m_DayOrCheckInStatusText;
     Sprite m_HasCheckedInSprite, m_CanCheckInSprite, m_UnableToCheckInSprite;
 
@@ -34,9 +34,8 @@ public:
     }
 
     void CheckIn() {
+        Activities::Saves().UpdateCheckInDay();   // first: the game may end as soon as the gift is saved
         Activities::Award(m_RewardItemIdDict);
-        Activities::Saves().UpdateCheckInDay();
-        Activities::Saves().SaveData(false);
     }
 
     void OnStart() override {

@@ -15,6 +15,9 @@
 class RedeemKeyRewardPanel : public Component {
 public:
     static constexpr int GOLD_COUNT = 11'500, VOUCHER_COUNT = 4;
+    // A value in the save: its code was taken while another save was being played.
+    static constexpr const char* Owed = "RedeemRewardIsOwed";
+    static constexpr const char* AlreadyTaken = "ConfirmPanel.RedeemCode.Hint.兑换码奖励已领取";
 
     Ref<InputField> m_InputField;
     Ref<Button> m_ConfirmButton, m_CancelButton, m_GetRedeemCodeButton;
@@ -26,6 +29,7 @@ public:
         m_GetRedeemCodeButton->onClick.Add(this, &RedeemKeyRewardPanel::GetCode);
         // The game may have ended before the rewards were closed.
         if (CurrentPlot().hasGetRedeemLevelThreeReward) BringFan();
+        if (CurrentPlot().extraVariablesDic.Remove(Owed)) Reward();
         m_GetRedeemCodeButton->object->SetActive(Activities::CanGetCodes());
     }
 
@@ -51,13 +55,19 @@ private:
     }
 
     static Routine TryGetGift(std::string code) {
-        constexpr const char* AlreadyTaken = "ConfirmPanel.RedeemCode.Hint.兑换码奖励已领取";
         // Asked first, so that no code is spent for nothing.
         if (CurrentPlot().hasGetRedeemLevelThreeReward) co_return Activities::Hint(AlreadyTaken);
+        const int slot = GameSaveDataManager::CurrentSaveIndex();
         const bool isTaken = co_await Activities::UseGiftCode(code, "");
-        if (!isTaken || !Activities::Saves().currentGameSaveData) co_return;
+        if (!isTaken) co_return;
+        if (slot == GameSaveDataManager::CurrentSaveIndex()) co_return Reward();
+        Activities::Saves().ChangeSlot(slot,
+                                       [](GamePlotData& plot) { plot.extraVariablesDic[Owed] = "True"; });
+    }
+
+    static void Reward() {
         if (std::exchange(CurrentPlot().hasGetRedeemLevelThreeReward, true))
-            co_return Activities::Hint(AlreadyTaken);
+            return Activities::Hint(AlreadyTaken);
         Activities::Award(Pack(), BringFan);
     }
 };

@@ -150,12 +150,13 @@ void TimedActivitySubPanel::GetCode() {
 Routine TimedActivitySubPanel::OnRedeemButtonClick() {
     constexpr int TriesOfCode = 3;
     const Ref<TimedActivitySubPanel> self(this);
+    const int slot = GameSaveDataManager::CurrentSaveIndex();
     m_RedeemButton->SetInteractable(false);
     const bool isTaken = co_await Activities::UseGiftCode(m_RedeemInputField->Text(), RaceName);
-    if (isTaken && Activities::Saves().currentGameSaveData) {
-        CurrentPlot().timedActivity01ChallengeTimes += TriesOfCode;
+    if (isTaken) {
+        Activities::Saves().ChangeSlot(
+            slot, [](GamePlotData& plot) { plot.timedActivity01ChallengeTimes += TriesOfCode; });
         Activities::Hint("TimedActivity.Redeemed");
-        Activities::Saves().SaveData(false);
     }
     if (!self) co_return;
     if (isTaken) m_RedeemInputField->Clear();

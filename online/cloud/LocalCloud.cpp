@@ -93,7 +93,6 @@ Value LocalCloud::UseGiftCode(const Value& parameters) {
     const bool isValid = listed ? (*listed)["type"].AsText() == type : input == CodeOfTheDay(type);
     if (parameters["command"].AsText() != "useGiftCode" || !isValid) return Refused("兑换码无效");
     if (WithId(Collection("used_gift_code"), input)) return Refused("兑换码已被使用");
-    Collection("used_gift_code").push_back(Value::Map{{"_id", input}});
-    Save("used_gift_code");
+    AddAndSave("used_gift_code", Value::Map{{"_id", input}});
     return Succeeded(true);
 }

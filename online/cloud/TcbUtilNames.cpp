@@ -56,7 +56,11 @@ void TcbUtil::ModifyPlayerName() {
 Task<bool> TcbUtil::CheckIfPlayerNameExist(std::string inputName) {
     const CloudQuery sameName = CloudQuery(userCollection).Equal("username", inputName).Limit(1);
     const CloudReply found = co_await Cloud().Find(sameName);
-    co_return CheckTcbResult(found) && !found.documents.empty();
+    if (!CheckTcbResult(found) || found.documents.empty()) co_return false;
+    // It is the player's own when only the answer to the first try was lost.
+    const bool isOwn =
+        GameConfig::PlayerUUid().empty() && found.documents[0]["_id"].AsText() == Cloud().Account();
+    co_return !isOwn;
 }
 
 Task<std::string> TcbUtil::GetPlayerName() {

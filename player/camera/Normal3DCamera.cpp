@@ -41,7 +41,8 @@ Routine Normal3DCamera::FindBosses() {
     }
     // Of several, one may leave the picture for the player.
     if (Ref<FramingBody> framing = ControlCm->Get<FramingBody>(); framing && m_BossTransArr.size() > 1) {
-        framing->hold = {0.8f, 0.25f};
+        framing->hold = {0.7f, 0.1f};
+        framing->maxDistance = 24;
     }
 }
 

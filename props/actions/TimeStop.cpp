@@ -4,35 +4,58 @@
 #include "core/config/AudioEventDefine.h"
 #include "core/config/TimeScaleKeyConfig.h"
 #include "core/templates/ModelManager.h"
+#include "core/time/TimeComponent.h"
 #include "core/util/EngineExtendAPI.h"
+#include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
+#include "engine/Standstill.h"
 #include "engine/UnpausedTime.h"
 #include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
 #include "engine/tween/Ease.h"
+#include "player/PlayerUnit.h"
 #include "player/effects/PostEffectManager.h"
+#include "props/PickableProp.h"
 #include "ui/battlehud/XPDaAppleEffectPanel.h"
 #include "ui/framework/UIManager.h"
 #include "units/UnitBase.h"
+#include "units/hitboxes/AtkActionController.h"
 
 REGISTER_COMPONENT(TimeStop) {}
+
+static constexpr float Fade = 1;   // seconds
 
 void TimeStop::Begin(Ref<UnitBase> picker) { StartRoutine(Run(picker)); }
 
 Routine TimeStop::Run(Ref<UnitBase> picker) {
-    constexpr float Fade = 1;
+    constexpr double Lasts = 6;
     co_await SpinApple(picker);
     UIManager::Instance()->ShowUIForm<XPDaAppleEffectPanel>();
     PostEffectManager::SetTimePause(true, Fade);
     co_await UnpausedSeconds(0.6f);
     UIManager::Instance()->CloseUIForm<XPDaAppleEffectPanel>();
-    Freeze();
-    co_await UnpausedSeconds(5);
-    PostEffectManager::SetTimePause(false, Fade);
-    co_await UnpausedSeconds(Fade);
-    Thaw();
+    const bool isFirst = !running;
+    if (isFirst) running = this;
+    running->end = Time::Unpaused() + Lasts;
+    if (isFirst) co_await LetTimeStand();
     object->Destroy();
+}
+
+// A fight that has been won meanwhile ends for all to see.
+static bool IsBattleOver() { return BattleManager::instance && BattleManager::instance->hasEnd; }
+
+Routine TimeStop::LetTimeStand() {
+    Freeze();
+    auto isFading = [this] { return IsBattleOver() || Time::HasCome(Time::Unpaused(), end - Fade); };
+    while (true) {
+        co_await Until(isFading);
+        PostEffectManager::SetTimePause(false, Fade);
+        co_await Until([&] { return !isFading() || IsBattleOver() || Time::HasCome(Time::Unpaused(), end); });
+        if (isFading()) break;
+        PostEffectManager::SetTimePause(true, Fade);   // another apple
+    }
+    Thaw();
 }
 
 Routine TimeStop::SpinApple(Ref<UnitBase> picker) {
@@ -49,6 +72,7 @@ Routine TimeStop::SpinApple(Ref<UnitBase> picker) {
 }
 
 void TimeStop::Freeze() {
+    isStanding = true;
     // Who was not fighting before does not begin afterwards.
     for (const Ref<BehaviourTree>& tree : Scenes::FindAll<BehaviourTree>()) {
         if (!tree->IsEnabled()) continue;
@@ -58,15 +82,41 @@ void TimeStop::Freeze() {
     EngineExtendAPI::AddChangeTimeScaleExcept(TimeManager::instance, "Player",
                                               TimeScaleKeyConfig::PROP_XPDA_APPLE, 0, false, 0);
     Sound::Post(AudioEventDefine::PAUSE, AudioEventDefine::CommonObject());
-    isSilent = true;
+    OnUpdate();
+}
+
+// Fighters, bullets and whatever else strikes, also what comes meanwhile. What the player shoots flies on, and he can pick
+// things up.
+void TimeStop::OnUpdate() {
+    if (!isStanding) return;
+    Ref<UnitBase> player = PlayerUnit::Current();
+    if (!player) return;
+    std::vector<Ref<SceneObject>> others;
+    for (const Ref<TimeComponent>& time : Scenes::FindAll<TimeComponent>()) {
+        if (time->RealTimeScale() == 0) others.push_back(time->object);   // the audience
+    }
+    for (const Ref<DamagebleGameObj>& one : Scenes::FindAll<DamagebleGameObj>()) {
+        if (one->GetOwner() == player || one->object->IsBelow(player->object)) continue;
+        others.push_back(one->object);
+    }
+    for (const Ref<AtkActionController>& blows : Scenes::FindAll<AtkActionController>()) {
+        SceneObject* thing = blows->object->Parent();   // a sword that flies by itself
+        if (thing && blows->MasterUnit != player && !thing->IsBelow(player->object)) others.push_back(thing);
+    }
+    for (const Ref<PickableProp>& prop : Scenes::FindAll<PickableProp>()) {
+        if (prop->ForbidPlayerPick) others.push_back(prop->object);   // a disc that a boss has thrown
+    }
+    Standstill::Set(others);
 }
 
 void TimeStop::Thaw() {
-    bool isOver = BattleManager::instance && BattleManager::instance->hasEnd;
+    isStanding = false;
+    running = nullptr;
+    Standstill::Set({});
     for (const Ref<BehaviourTree>& tree : pausedTrees) {
-        if (!tree) continue;
+        if (!tree || !tree->IsPaused()) continue;   // others have stopped it for good, or let it go on
         Ref<UnitBase> unit = tree->Get<UnitBase>();
-        if (unit && (unit->IsDead() || isOver)) {
+        if (unit && (unit->IsDead() || IsBattleOver())) {
             if (unit->IsDead()) Log::Info("目标死亡，不恢复AI");
             continue;
         }
@@ -75,9 +125,12 @@ void TimeStop::Thaw() {
     }
     EngineExtendAPI::RemoveChangeTimeScaleExcept(TimeManager::instance, "Player",
                                                  TimeScaleKeyConfig::PROP_XPDA_APPLE, false, 0);
+    Sound::Post(AudioEventDefine::RESUME);
 }
 
-// Also when the scene is left meanwhile.
+// The scene is left meanwhile.
 void TimeStop::OnDestroy() {
-    if (isSilent) Sound::Post(AudioEventDefine::RESUME);
+    if (!isStanding) return;
+    Standstill::Set({});
+    Sound::Post(AudioEventDefine::RESUME);
 }

@@ -1,5 +1,6 @@
 #include "skills/buffs/StateBuffs.h"
 
+#include "engine/animation/Animator.h"
 #include "units/UnitBase.h"
 
 REGISTER_COMPONENT(Buff_Stun) {}
@@ -23,6 +24,12 @@ void StateBuff::OnRemove() {
 
 std::vector<BaseCountState*> Buff_Stun::States() const {
     return {&Unit().ForbidCastSkillState, &Unit().ForbidMoveOrderState, &Unit().ForbidTurnOrderState};
+}
+
+void Buff_Stun::OnDoEffect() {
+    StateBuff::OnDoEffect();
+    if (Ref<Animator> animator = Unit().Animator())
+        animator->SetBool("_stuning", true);   // until a StunState ends it
 }
 
 void Buff_ForbidMove::OnDoEffect() {

@@ -22,6 +22,7 @@ private:
 class Buff_Stun : public StateBuff {
 public:
     Buff_Stun() { Set("晕眩Buff", BuffFactor::Stun, BuffReAttachType::CompareTimeRefreshTime, 2); }
+    void OnDoEffect() override;
 
 protected:
     std::vector<BaseCountState*> States() const override;

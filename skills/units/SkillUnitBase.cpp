@@ -11,6 +11,7 @@
 REGISTER_COMPONENT(SkillUnitBase) {
     Field("EffectOnHide", &SkillUnitBase::EffectOnHide);
     Field("hideAudio", &SkillUnitBase::hideAudio);
+    Field("SfxOnHide", &SkillUnitBase::SfxOnHide);
     Field("RemoveOnWorkEnd", &SkillUnitBase::RemoveOnWorkEnd);
     Field("HideOnWorkEnd", &SkillUnitBase::HideOnWorkEnd);
     Operation("WorkEnd", &SkillUnitBase::WorkEnd);

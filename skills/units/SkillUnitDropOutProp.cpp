@@ -7,7 +7,10 @@
 #include "props/PlayerThrowActionController.h"
 #include "props/PropTavrekController.h"
 
-REGISTER_COMPONENT(SkillUnitDropOutProp) { Field("PropPrefab", &SkillUnitDropOutProp::PropPrefab); }
+REGISTER_COMPONENT(SkillUnitDropOutProp) {
+    Field("PropPrefab", &SkillUnitDropOutProp::PropPrefab);
+    Field("UseThrowActionPower", &SkillUnitDropOutProp::UseThrowActionPower);
+}
 
 void SkillUnitDropOutProp::OnSkillUnitEvent(SkillUnitEventType eventType) {
     if (eventType != SkillUnitEventType::StartWork) return;

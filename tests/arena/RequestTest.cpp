@@ -25,6 +25,7 @@
 #include "props/PickablePropManager.h"
 #include "skills/SkillManager.h"
 #include "skills/player/Action_Performance.h"
+#include "social/CurrentPlot.h"
 #include "ui/framework/UIManager.h"
 #include "units/damage/DamageManager.h"
 #include "yard/skills/Arsenal.h"
@@ -110,6 +111,7 @@ TEST_F(RequestTest, ThrustsCanBeAskedForWhileAnItemIsInUse) {
 
 TEST_F(RequestTest, AMetRequestPaysAndTheNextComesAfterAPause) {
     Begin();
+    CurrentPlot().unlockedFansIDList = {AudienceMissionManager::REDUCED_MISSION_WAITINGTIME_BY_10_FAN_ID};
     Ref<AudienceMission> dashes = Ask(1024);
     int shows = player->action_Performance()->UseCount();
     size_t props = PickablePropManager::instance->AllProps.size();
@@ -124,8 +126,8 @@ TEST_F(RequestTest, AMetRequestPaysAndTheNextComesAfterAPause) {
 
     Run(12);
     EXPECT_TRUE(Panel().normalWaitLabel->IsRunning());
-    EXPECT_NEAR(std::stof(Panel().normalWaitLabel->Text()), 10, 0.2);
-    Run(10.4f);
+    EXPECT_NEAR(std::stof(Panel().normalWaitLabel->Text()), 8, 0.2) << "18 s with an impatient fan";
+    Run(8.4f);
     EXPECT_FALSE(Panel().normalWaitLabel->IsRunning());
     EXPECT_FALSE(manager->CurrentNormalMission()->Status() == Status::Inactive);
     BattleManager::instance->Lose();
@@ -345,8 +347,8 @@ TEST_P(HeadPlaceTest, ThePlayerCanJumpOntoTheBoss) {
     Run(1);
     Tap(InputConsts::Jump);
     Input::SetVirtualAxis(InputConsts::Move_Vertical, 1);
-    RunUntil([&] { return Length(Flat(player->Position() - boss->Position())) < 1; },
-             1);   // or a neck is in the way
+    auto isThere = [&] { return Length(Flat(player->Position() - boss->Position())) < 1; };
+    static_cast<void>(RunUntil(isThere, 1));   // or a neck is in the way
     Input::SetVirtualAxis(InputConsts::Move_Vertical, 0);
     Run(1);
     EXPECT_TRUE(standsOnHead);

@@ -1,10 +1,13 @@
 #include "battle/Battle14PlotController.h"
 #include "battle/BattleManager.h"
 #include "bosses/BossControllerBase.h"
+#include "bosses/guns/GunBase.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/time/TimeManager.h"
+#include "devtools/fighter/DangerSight.h"
 #include "devtools/fighter/Fighter.h"
-#include "engine/animation/Animator.h"
+#include "engine/animation/AnimatorController.h"
+#include "engine/navigation/Agent.h"
 #include "player/PlayerUnit.h"
 #include "player/camera/CameraController.h"
 #include "tests/bosses/BossTest.h"
@@ -84,6 +87,35 @@ TEST_P(EveryBossTest, WhenItDiesInAMoveNothingOfItIsLeft) {
     // The fall of the last boss begins a movie.
     EXPECT_EQ(player->ForbidMoveOrderState.IsActive(), bool(SceneStartSetting::FlowchartPlotController()));
     EXPECT_FALSE(player->object->Parent()) << "something still holds the player";
+}
+
+// As its file says it: several may be drawn, and some bosses have none.
+static std::string StaggerOf(const Ref<Animator>& animator) {
+    auto controller = AnimatorController::Find(animator->ControllerName());
+    for (const AnimatorState& state : controller->layers.front().states) {
+        for (size_t i = state.firstBehaviour; i < state.endOfBehaviours; ++i) {
+            if (controller->behaviours[i].type->Name() == "BossHitState") return state.name;
+        }
+    }
+    return {};
+}
+
+TEST_P(EveryBossTest, WhenItStaggersInAMoveNothingOfThatGoesOn) {
+    for (const Ref<UnitBase>& boss : Bosses()) {
+        std::string stagger = StaggerOf(boss->Animator());
+        if (stagger.empty()) return;
+        boss->Get<BossControllerBase>()->PauseAI();   // or its next move would begin
+        boss->Animator()->Play(stagger);
+    }
+    Run(0.5f);
+    for (const Ref<UnitBase>& boss : Bosses()) {
+        EXPECT_TRUE(boss->Agent()->IsRunning());
+        for (const Danger& danger : SeeDangers()) {
+            auto* source = dynamic_cast<Component*>(danger.source.Get());
+            EXPECT_FALSE(source->object->IsBelow(boss->object)) << source->object->Path();
+        }
+        for (const Ref<GunBase>& gun : boss->object->GetAllBelow<GunBase>()) EXPECT_FALSE(gun->IsFiring());
+    }
 }
 
 TEST_P(EveryBossTest, WhenThePlayerDiesInAMoveTheBattleEnds) {

@@ -5,9 +5,11 @@
 #include "engine/sound/Mixer.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundData.h"
+#include "engine/sound/SoundListener.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/sound/Speaker.h"
 #include "engine/sound/Synth.h"
+#include "tests/support/ScratchFolder.h"
 
 #include <cmath>
 #include <regex>
@@ -91,7 +93,8 @@ TEST_F(SoundTest, AStateChoosesTheMusicUnderOneNumber) {
 }
 
 TEST_F(SoundTest, AllElseStepsBackWhileSomebodySpeaksAndMusicSkipsToItsTune) {
-    const std::string file = testing::TempDir() + "/sound_test.wav";
+    const ScratchFolder folder;
+    const std::string file = folder.path / "heard.wav";
     ASSERT_TRUE(Speaker::Record(file));
     Sound::SetVolume("VO", 0);
     Sound::Post("Quiet");
@@ -103,21 +106,28 @@ TEST_F(SoundTest, AllElseStepsBackWhileSomebodySpeaksAndMusicSkipsToItsTune) {
     Run(1);
     Sound::SkipToTune();
     Run(1);
+    Sound::StopAll();
+    MakeObject<SoundListener>();
+    Ref<SceneObject> right = SceneObject::New("Right");
+    right->SetPosition({5, 0, 0});
+    Sound::Post("Beside", right);
+    Run(1);
     Speaker::Close();
 
     std::string bytes;
     ReadFile(file, bytes);
-    std::remove(file.c_str());
-    // In the second half of a second; the high byte is enough.
-    auto loudest = [&](size_t second) {
+    // In the second half of a second, by the left ear (0) or the right one; the high byte is enough.
+    auto loudest = [&](size_t second, size_t ear = 0) {
         int most = 0;
-        for (size_t i = (4 * second + 2) * Samples::Rate; i < 4 * (second + 1) * Samples::Rate; i += 2)
+        for (size_t i = (4 * second + 2) * Samples::Rate + 2 * ear; i < 4 * (second + 1) * Samples::Rate;
+             i += 4)
             most = std::max(most, std::abs(static_cast<int8_t>(bytes.at(44 + i + 1))));
         return static_cast<float>(most);
     };
     EXPECT_NEAR(loudest(1) / loudest(0), 0.4f, 0.05f);
     EXPECT_LE(loudest(2), 1);
     EXPECT_GT(loudest(3), 10);
+    EXPECT_GT(loudest(4, 1), 2 * loudest(4, 0));
 }
 
 namespace {

@@ -1,4 +1,5 @@
 #include "core/config/GameConfig.h"
+#include "engine/data/Files.h"
 #include "engine/data/Hash.h"
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
@@ -221,17 +222,20 @@ TEST_F(OnlineTest, TheServerLetsNobodyTouchWhatIsNotTheirs) {
 TEST_F(OnlineTest, TheServerGivesOneAddressAFewAccountsOnly) {
     if (TestServer().empty()) GTEST_SKIP() << "needs a server: see server/README.md";
     CurlHttp http;
-    int accounts = 0;
-    for (int i = 0; i < 30; ++i) {
+    auto signIn = [&](const std::string& device) {
         HttpRequest request;
         request.address = TestServer() + "/users";
-        request.body = R"({"authData": {"anonymous": {"id": ")" + ParseDatabase::DrawId() + R"("}}})";
+        request.body = R"({"authData": {"anonymous": {"id": ")" + device + R"("}}})";
         request.headers = {{"Content-Type", "application/json"},
                            {"X-Parse-Application-Id", "arena-show"},
                            {"X-Forwarded-For", "198.51.100.7"}};
-        accounts += Wait(http.Send(request)).IsFine();
-    }
+        return Wait(http.Send(request)).IsFine();
+    };
+    const std::string first = ParseDatabase::DrawId();
+    int accounts = signIn(first);
+    for (int i = 0; i < 30; ++i) accounts += signIn(ParseDatabase::DrawId());
     EXPECT_EQ(accounts, 20);
+    EXPECT_TRUE(signIn(first)) << "who has one can always come back";
 }
 
 TEST_F(OnlineTest, ACountThatCannotBeGivesAPossibleRank) {
@@ -293,6 +297,51 @@ TEST_F(OnlineTest, ACallWithoutAnAnswerIsRepeatedAsTheSameAttemptAlsoAfterAResta
     ASSERT_EQ(attempts.size(), 3u);
     EXPECT_EQ(attempts[0], attempts[1]);
     EXPECT_NE(attempts[1], attempts[2]);
+}
+
+TEST_F(OnlineTest, WhoWaitsForASilentServerWaitsOnce) {
+    int requests = 0;
+    TinyServer server([&](const std::string&) -> std::string {
+        ++requests;
+        return "";
+    });
+    ParseDatabase cloud(server.Address("/parse"), "device");
+    cloud.Open("arena-show", 100);
+    int failures = 0;
+    auto ask = [](ParseDatabase* cloud, int* failures) -> Routine {
+        try {
+            co_await cloud->Get("user", "me");
+        } catch (const std::runtime_error&) {
+            ++*failures;
+        }
+    };
+    for (int i = 0; i < 3; ++i) Routines::Start(ask(&cloud, &failures));
+    EXPECT_TRUE(RunUntil([&] { return failures == 3; }));
+    EXPECT_EQ(requests, 1);
+}
+
+TEST_F(OnlineTest, ANameWhoseAnswerWasLostCanBeConfirmedAgain) {
+    TinyServer server([&](const std::string& request) {
+        if (request.starts_with("POST /parse/users"))
+            return Ok(R"({"sessionToken": "r:1", "objectId": "me"})");
+        return Ok(R"({"results": [{"objectId": "me", "username": "J3"}]})");
+    });
+    BuildSettings::Set("cloudAddress", server.Address("/parse"));
+    EXPECT_FALSE(Wait(TcbUtil::CheckIfPlayerNameExist("J3")));
+    GameConfig::SetPlayerUUid("somebody else");
+    EXPECT_TRUE(Wait(TcbUtil::CheckIfPlayerNameExist("J3")));
+}
+
+TEST_F(OnlineTest, ACodeThatCouldNotBeNotedIsNotUsed) {
+    Wait(TcbUtil::GetDailyChallengeDurationTime());   // the server's first day is on the disk
+    const std::string folder = Files::UserFolder() + "/Cloud";
+    Files::Delete(folder);
+    Files::Write(folder, "a file where the folder should be");
+    for (const char* error : {"files can't be written", "used_gift_code can't be written"})
+        ExpectError(error);
+    EXPECT_FALSE(Redeem("WELCOME-TO-THE-ARENA-1").IsSuccess());
+    Files::Delete(folder);
+    EXPECT_TRUE(Redeem("WELCOME-TO-THE-ARENA-1").IsSuccess());
 }
 
 TEST_F(OnlineTest, AnExpiredTokenIsRefreshedOnce) {

@@ -108,6 +108,7 @@ TEST_F(PlayerUnitTest, WhatIsTakenCountsAfterHatAndMercy) {
     for (const auto& [hat, weaken, damage, taken] : cases) {
         player->SetHpPercent(1);
         player->IsPerfectState = true;
+        player->LastingTimeWithoutDamage = 39;   // at 40 the desk praises it
         player->billHat->SetActive(hat);
         BattleManager::isWeaken = weaken;
         UnitDamageInfo info;
@@ -116,6 +117,7 @@ TEST_F(PlayerUnitTest, WhatIsTakenCountsAfterHatAndMercy) {
         EXPECT_EQ(200 - player->HpCurrent(), taken) << damage;
         EXPECT_EQ(told.back(), taken);
         EXPECT_EQ(player->IsPerfectState, taken == 0);
+        EXPECT_EQ(player->LastingTimeWithoutDamage, taken == 0 ? 39 : 0);
         EXPECT_FALSE(player->billHat->IsActive());
     }
     EXPECT_EQ(player->DamageTakenInTotal, 17);

@@ -38,6 +38,25 @@ TEST_F(PropTest, TheAppleStopsAllButThePlayerAndWakesOnlyTheLiving) {
     EXPECT_FALSE(doomed->Get<BehaviourTree>()->IsEnabled());
 }
 
+TEST_F(PropTest, NobodyGlidesOnWhileTimeStandsStillAndMoreApplesProlongIt) {
+    Ref<UnitBase> robot = MakeUnit("Robot", 100, {5, 0, 5});
+    TimeGroup& bosses = TimeManager::instance->GetTimeGroupByName("Boss");
+    auto stands = [&] { return bosses.RealTimeScale() == 0; };
+    // They take 3 to 7 s to wind up.
+    for (int i = 0; i < 4; ++i) {
+        Give("Prop_Apple");
+        Run(0.7f);
+    }
+    ASSERT_TRUE(RunUntil(stands));
+    Tween::MoveTo(robot->object, {5, 0, 20}, 1);
+    const double begin = Time::Real();
+    ASSERT_TRUE(RunUntil([&] { return !stands(); }, 20));
+    EXPECT_GT(Time::Real() - begin, 7);
+    EXPECT_EQ(robot->Position(), Vec3(5, 0, 5));
+    Run(1.1f);
+    EXPECT_EQ(robot->Position(), Vec3(5, 0, 20));
+}
+
 TEST_F(PropTest, TheWrenchFindsThePlayer) {
     Ref<PickableProp> wrench = props->CreatePickableProp("Prop_Wrench", {15, 1, 0});
     Run(1.2f);

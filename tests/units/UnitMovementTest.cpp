@@ -109,6 +109,17 @@ TEST_F(UnitMovementTest, ALaunchedUnitLandsOnceAndIsFreeAgain) {
     EXPECT_EQ(unit->IgnoreExtraRigidbodyMovementState.StateCount(), 0);
 }
 
+TEST_F(UnitMovementTest, HoweverLongTheFramesWhoeverIsLaunchedLands) {
+    for (double frames : {50.0, 20.0, 15.0, 8.0}) {
+        Engine::SetFixedFrameTime(1 / frames);
+        for (float power = 4; power < 16; power += 0.7f) {
+            unit->HitFly({0, power, 0});
+            EXPECT_TRUE(RunUntil([&] { return !unit->IsHitFlying(); }, 3))
+                << power << ", " << frames << " a second";
+        }
+    }
+}
+
 TEST_F(UnitMovementTest, AWallIsNoGround) {
     Ref<SceneObject> wall = SceneObject::New("Wall");
     wall->SetPosition({0.2f, 20, 0});

@@ -28,7 +28,7 @@ public:
     bool RunInTransitionToOther = true;   // also while the animator blends
     std::vector<ActionEventConfig> ActionEventList;
     float RecevieOrderMinTimePoint = 0, RecevieOrderMaxTimePoint = 1;
-    float ActionPreTimePoint = 0;   // winding up until here
+    float ActionPreTimePoint = 0;   // winding up until here; the player's animator has rules of its own
     float ActionEndTimePoint = 0;   // recovering from here on
 
     void RegistEvent(float timePoint, std::function<void()> action);

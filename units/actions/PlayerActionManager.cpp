@@ -58,7 +58,8 @@ void PlayerActionManager::AddAttack(const char* state, float preTime, float endT
 }
 
 void PlayerActionManager::ActionConfigInit() {
-    // Winding up until, recovering from, striking at: parts of the state.
+    // Winding up until, recovering from, striking at: parts of the state. Only the last does something: what may
+    // cut a blow short stands in assets/animators/player.json.
     AddAttack("A1", 0.2f, 0.25f, 0.35f, "A1");
     AddAttack("A2", 0.2f, 0.25f, 0.35f, "A2");
     AddAttack("A3", 0.2f, 0.25f, 0.35f, "A3");

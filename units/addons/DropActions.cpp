@@ -3,6 +3,7 @@
 #include "arena/commentary/CommentaryDeskControl.h"
 #include "battle/BattleManager.h"
 #include "bosses/boss11/Boss11Controller.h"
+#include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/physics/Body.h"
@@ -117,6 +118,7 @@ void UnitAction_DeadExplose::BlowAway(SceneObject& piece) const {
 }
 
 void UnitAction_DeadExplose::Act() {
+    Log::Info("Explosed");
     for (const Ref<SceneObject>& piece : object->Children()) {
         if (!piece->Get<Body>()) continue;
         BlowAway(*piece);

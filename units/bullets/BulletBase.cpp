@@ -230,7 +230,11 @@ void BulletBase::OnOtherEnter(Ref<Collider>, Ref<Collider> other) {
 }
 
 void BulletBase::OnHitObstacle(Ref<Collider> wall) {
-    if (!PassObstacle) SetDead(TagLayerConfig::IsLayer(wall->object, TagLayerConfig::GroundLayer));
+    if (PassObstacle) return;
+    const bool isGround = TagLayerConfig::IsLayer(wall->object, TagLayerConfig::GroundLayer);
+    // What lies there for a while must not sink in.
+    if (isGround && DelaySetDead > 0 && Get<Body>()) ComeToRest();
+    SetDead(isGround);
 }
 
 void BulletBase::OnHitUnit(Ref<UnitBase> hitUnit) {

@@ -5,6 +5,7 @@
 #include "core/config/TimeScaleKeyConfig.h"
 #include "core/util/EngineExtendAPI.h"
 #include "engine/Log.h"
+#include "engine/Standstill.h"
 #include "engine/sound/Sound.h"
 #include "player/input/PlayerInputManager.h"
 #include "units/UnitBase.h"
@@ -136,7 +137,7 @@ void AtkHelperObj::GenerateUniqueDamageID() {
 }
 
 void AtkHelperObj::DoWork() {
-    if (!selector) return;
+    if (!selector || !object->IsActiveInHierarchy()) return;   // it may be gone with a weapon
     GenerateUniqueDamageID();
     masterController->OnAtkHelperSelectStart(this);
     OnAtkHelperObjSelectedStartEvent();
@@ -153,7 +154,7 @@ void AtkHelperObj::EndWork() {
 }
 
 void AtkHelperObj::CallDamageToTarget(Ref<UnitBase> target, const Vec3& hitPoint) {
-    if (!selector->IsRunning()) return;
+    if (!selector->IsRunning() || Standstill::Holds(object)) return;
     // A fallen player who is offered help still stands in the middle of a blow.
     if (MasterUnit()->IsPlayerUnit() && MasterUnit()->IsDead()) return;
     const TimeIdBuffAtkObjSetting& limit = LimitIdBuffSet;

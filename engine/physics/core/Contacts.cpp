@@ -1,5 +1,6 @@
 #include "engine/physics/core/Contacts.h"
 
+#include "engine/Standstill.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/core/Feel.h"
@@ -59,6 +60,12 @@ bool Touch::IsOn() const {
     return a.IsOn() && b.IsOn() && (uint64_t{a.session} << 32 | b.session) == sessions;
 }
 
+bool Touch::StandsStill() const {
+    if (!Standstill::isAnywhere || !isTrigger) return false;
+    auto notices = [](const Record& record) { return record.isTrigger && !Standstill::Holds(record.object); };
+    return !notices(space[first]) && !notices(space[second]);
+}
+
 void Contacts::Start() {
     touches.clear();
     messages.clear();
@@ -72,7 +79,8 @@ void Contacts::Report() {
         // Bullet tells anew about those that it moves; of the others, those that rest go on.
         bool isMoved = !touch.isTrigger && (space[touch.first].IsPushed() || space[touch.second].IsPushed());
         if (isMoved || touch.isPassing || !touch.IsOn()) continue;
-        if (!space[touch.first].hasChanged && !space[touch.second].hasChanged) found.push_back(touch);
+        bool isUnchanged = !space[touch.first].hasChanged && !space[touch.second].hasChanged;
+        if (isUnchanged || touch.StandsStill()) found.push_back(touch);
     }
     pairs.clear();
     space.CollectPairs(pairs);
@@ -93,7 +101,8 @@ void Contacts::Report() {
             isOld = false;
         }
         if (isOld) ++before;
-        if (!isOld || touch.isTrigger) messages.push_back({touch, isOld ? News::Stay : News::Begin});
+        if (!isOld || (touch.isTrigger && !touch.StandsStill()))
+            messages.push_back({touch, isOld ? News::Stay : News::Begin});
     }
     while (before != touches.end()) endings.push_back({*before++, News::End});
     // Whom a bullet meets first is hit first.
@@ -157,7 +166,7 @@ void Contacts::Try(int a, int b) {
     if (!isTrigger && !one.body && !other.body) return;
     if (!space.LayersMeet(one.layer, other.layer) || !one.IsOn() || !other.IsOn()) return;
     Touch touch = Touch::Of(a, b);
-    if (Meet(touch)) found.push_back(touch);
+    if (!touch.StandsStill() && Meet(touch)) found.push_back(touch);
 }
 
 bool Contacts::IsKnown(const Touch& touch) const {

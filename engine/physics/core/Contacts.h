@@ -20,6 +20,8 @@ struct Touch {
 
     static Touch Of(int a, int b);
     bool IsOn() const;   // both, since they met
+    // It has a trigger, and none that notices anything now.
+    bool StandsStill() const;
 };
 
 // Knows which colliders touch, and tells their objects.

@@ -219,7 +219,7 @@ void Simulation::Step() {
 void Simulation::SwitchBodies() {
     for (auto& rigid : bodies) {
         Body& body = *rigid->body;
-        if (!body.IsPushed()) {
+        if (!body.IsPushed() && !Standstill::Holds(body.object)) {
             body.velocity = body.angularVelocity = body.force = body.torque = body.turnAcceleration = Zero;
         }
         if (body.IsPushed() == rigid->wasPushed) continue;

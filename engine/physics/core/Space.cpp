@@ -230,6 +230,12 @@ void Space::MarkChanged(int place) {
     way.extent += PartingGap;
 }
 
+void Space::MarkBelow(const SceneObject& object) {
+    for (const Ref<Collider>& collider : object.GetAllBelow<Collider>()) {
+        if (collider->place >= 0) MarkChanged(collider->place);
+    }
+}
+
 void Space::ForgetWays() {
     for (int place : changed) {
         Record& record = records[static_cast<size_t>(place)];

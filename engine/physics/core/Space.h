@@ -84,6 +84,7 @@ public:
     // Places of those that have changed since contacts were last looked for.
     std::vector<int>& Changed() { return changed; }
     void MarkChanged(int place);
+    void MarkBelow(const SceneObject& object);   // so that its contacts are looked for once more
     // Reads the table of layers. The number goes up whenever it has changed.
     int FollowLayers();
     uint32_t MeetingLayers(int layer) const { return meetingLayers[layer]; }

@@ -64,6 +64,9 @@ TEST_F(StoryRoadTest, TheMarkersLeadFromTheFirstTalkToTheLastBattle) {
             ASSERT_GT(Plot().StoryPlotIndex(), before);
         }
         ASSERT_EQ(SavedIndex(), chapter * 10 + 5);
+        const auto expected =
+            chapter == 1 ? HudHintItem::IconType::Fight : HudHintItem::IconType::Performance;
+        EXPECT_EQ(HudHintManager::instance->matchHudHint()->Icon(), expected);
         if (chapter > 1 && chapter < 14) {
             ASSERT_EQ(ChooseAtLift()->battleType, BattleInfoItem::BattleType::PerformanceMatch);
             Statistics().SetPerformanceMatchCount(chapter - 1);
@@ -118,6 +121,12 @@ TEST_F(StoryRoadTest, EveryIndexHasAMarkerAndEveryoneHasSomethingToSay) {
     EXPECT_TRUE(std::ranges::any_of(BackpackData::Instance().GetUsingSkinItemList(),
                                     [](const BackpackItemInfo& part) { return part.itemId == 40122; }))
         << "Tavrek has painted the body green";
+}
+
+TEST_F(StoryRoadTest, TheArchiveKnowsTheBossesWhoWereBeaten) {
+    EnterRoom(45);
+    EXPECT_TRUE(SitThrough());
+    for (int boss : {1, 3, 4}) EXPECT_EQ(Contains(Plot().unlockedDataIds, 100 + boss), boss < 4) << boss;
 }
 
 TEST_F(StoryRoadTest, WhoVisitsSolderHasAllChipsByTheEnd) {

@@ -4,6 +4,8 @@
 #include "bosses/boss11/Boss11Controller.h"
 #include "bosses/boss11/Boss11Core.h"
 #include "bosses/boss11/Boss11FlySword.h"
+#include "engine/animation/Animator.h"
+#include "engine/navigation/Agent.h"
 #include "engine/trees/BehaviourTree.h"
 #include "player/PlayerUnit.h"
 #include "tests/bosses/BossTest.h"
@@ -101,4 +103,18 @@ TEST_F(Boss11Test, AVolleyGoesOnWhenOneOfItsSwordsBreaks) {
     boss->flySwordList[1]->Get<UnitPart>()->KillSelf();
     Run(1.2f);
     EXPECT_TRUE(last->animator->Bool("IsStopped"));
+}
+
+TEST_F(Boss11Test, AStaggerEndsTheAttackOfHisShadows) {
+    MeetMaster(0);
+    boss->ShadowAttack();
+    Run(1);
+    boss->Stiff();
+    Run(1.5f);
+    const Vec3 place = boss->Position();
+    EXPECT_TRUE(boss->agent()->IsRunning());
+    Run(5);
+    EXPECT_EQ(boss->Position(), place);
+    EXPECT_FALSE(boss->BaseAnimator->Bool("ShadowAttack")) << "the next one would begin with the charge";
+    EXPECT_TRUE(BulletManager::instance->RunningBulletList.empty());
 }

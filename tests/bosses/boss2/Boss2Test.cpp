@@ -2,6 +2,7 @@
 #include "bosses/boss2/Boss2ActionMgrComponent.h"
 #include "bosses/boss2/Boss2Controller.h"
 #include "bosses/boss2/DetectTougue.h"
+#include "bosses/moves/Lob.h"
 #include "player/PlayerUnit.h"
 #include "tests/bosses/BossTest.h"
 
@@ -94,4 +95,23 @@ TEST_F(Boss2Test, TheRollEndsSoonAfterItHasHit) {
     Run(0.7f);
     EXPECT_TRUE(molt->ActionManager()->isRollEnd);
     EXPECT_TRUE(molt->Get<BoxCollider>()->IsEnabled());
+}
+
+TEST_F(Boss2Test, ItsRockLiesInARedCircleAndHurtsThereWhenItBursts) {
+    for (auto [away, isHurt] : {std::pair{1.6f, true}, {2.8f, false}}) {
+        if (!molt) Meet();
+        StandAt(12);
+        Vec3 aim = player->Position();
+        molt->ThrowRock();
+        Run(0.5f);   // in which he leaves the place
+        player->object->SetPosition(aim + Vec3(6, 0, 0));
+        Run(1.5f);
+        Ref<LandingMark> rock = Scenes::Find<LandingMark>();
+        ASSERT_TRUE(rock);
+        EXPECT_NEAR(rock->Position().y, 0.2f, 0.3f);
+        player->object->SetPosition(rock->Position() + Vec3(away, 0, 0));
+        EXPECT_EQ(player->HpPercent(), 1);
+        Run(1.8f);
+        EXPECT_EQ(player->HpPercent() < 1, isHurt) << away;
+    }
 }

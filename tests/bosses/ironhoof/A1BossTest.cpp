@@ -119,3 +119,13 @@ TEST_F(A1BossTest, CallsSixSpidersIntoARing) {
     EXPECT_EQ(spiders.size(), 6u);
     for (const Ref<EnemyBase>& spider : spiders) EXPECT_NEAR(Length(Flat(spider->Position())), 5, 0.1f);
 }
+
+TEST_F(A1BossTest, AWeaponThatBreaksDuringItsBellowOnlyDelaysItsRage) {
+    mech->bossUnit->SetHpPercent(0.48f);
+    mech->AIScript()->SetVariable("nextStall", 0);   // it breaks down for its weapons only
+    mech->StartAI();
+    ASSERT_TRUE(RunUntil([&] { return mech->BaseAnimator->Current().Is("Provocation"); }, 20));
+    mech->bossUnit->UnitPartList().back()->SetDead();
+    EXPECT_EQ(mech->FightState(), BossFightState::Normal);
+    EXPECT_TRUE(RunUntil([&] { return mech->FightState() == BossFightState::Mad; }, 20));
+}

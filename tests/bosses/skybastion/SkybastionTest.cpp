@@ -6,6 +6,7 @@
 #include "bosses/skybastion/I1BossPlasmaGun.h"
 #include "bosses/skybastion/TimedMark.h"
 #include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
 #include "player/PlayerUnit.h"
 #include "tests/bosses/BossTest.h"
 #include "units/hitboxes/AtkActionController.h"
@@ -82,4 +83,25 @@ TEST_F(SkybastionTest, ShotDownDuringItsGreatLaserItComesToTheGround) {
     Run(4);
     EXPECT_NEAR(boss->Position().y, 0, 0.2f);
     EXPECT_FALSE(Strikes(boss, "DestroyLaserAttack"));
+}
+
+TEST_F(SkybastionTest, AWeaponThatIsStruckOffStopsInTheMiddleOfItsAttack) {
+    Ref<I1BossController> boss = MakeFortress();
+    Ref<I1BossCore> core = boss->Get<I1BossCore>();
+    boss->UseThermalRadiationHole();
+    ASSERT_TRUE(RunUntil([&] { return Strikes(boss, "Thermal1"); }, 4));
+    core->thermalHoles[0]->KillSelf();
+    Frames(1);
+    EXPECT_FALSE(Strikes(boss, "Thermal1"));
+    EXPECT_TRUE(Strikes(boss, "Thermal2"));
+
+    boss->UsePlasmaGunFireCircle(8);
+    Run(1);
+    core->plasmaGun->KillSelf();
+    for (float time = 0; time < 4; time += 0.2f) {
+        Run(0.2f);
+        EXPECT_FALSE(Strikes(boss, "PlasmaHitFlyAttack") || Strikes(boss, "PlasmaCircleAttack") ||
+                     boss->plasmaGun->lastFX->IsActive());
+    }
+    EXPECT_FALSE(boss->BaseAnimator->Bool("IsPlasmaAttack"));
 }

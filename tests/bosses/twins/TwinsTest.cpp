@@ -1,10 +1,12 @@
 #include "bosses/BossCoreBase.h"
+#include "bosses/UnitPart.h"
 #include "bosses/guns/GunBase.h"
 #include "bosses/moves/Lob.h"
 #include "bosses/twins/TwinActionManagers.h"
 #include "bosses/twins/TwinControllers.h"
 #include "devtools/fighter/DangerSight.h"
 #include "engine/Scenes.h"
+#include "engine/navigation/Agent.h"
 #include "player/PlayerUnit.h"
 #include "tests/bosses/BossTest.h"
 #include "units/hitboxes/AtkHelperObj.h"
@@ -52,6 +54,11 @@ TEST_F(TwinsTest, TheOneWhoIsLeftThrowsHisBrotherAndRages) {
     Ref<UnitBase> tall = squat->AiListenerTarget;
     Run(8);
     tall->SetDead();
+    auto goesToHim = [&] {
+        return squat->agent()->HasPath() && Distance(squat->agent()->Destination(), tall->Position()) < 2;
+    };
+    ASSERT_TRUE(RunUntil(goesToHim, 10));
+    squat->Get<UnitCore>()->UnitPartList().front()->SetDead();   // which staggers him on his way
     EXPECT_TRUE(RunUntil(
         [&] {
             player->SetHpPercent(1);

@@ -35,6 +35,13 @@ TEST_F(SaveClocksTest, ADayThatBeginsWhileTheGameRunsBringsItsGifts) {
     Run(3);
     EXPECT_EQ(days, 1);
     EXPECT_EQ(tries, 3);
+
+    Service<Dates>().Set(DateTime(2024, 4, 1, 23, 59, 57));   // it was ahead, and is put right
+    Run(2);
+    Saves().UseDailyDollMachineChance();
+    Run(3);
+    EXPECT_EQ(days, 3);
+    EXPECT_EQ(tries, 3);
     DateManager::OnNextDayDelayEvent.Clear();
 }
 

@@ -203,6 +203,27 @@ TEST_F(SaveSlotsTest, EachDayBringsItsShare) {
     NextDay();
     Saves().CheckAndUpdateDailyInfo();
     EXPECT_EQ(Saves().GetDailyDollMachineCount(), 3) << "no need to wait until May";
+
+    Plot().dollMachineDailyCount = 0;
+    for (int i = 0; i < 5; ++i) Saves().UpdateGetDailyVoucher();
+    for (int day : {2, 3, 2, 3}) {
+        Service<Dates>().Set(DateTime(2024, 4, day, 12));
+        Saves().CheckAndUpdateDailyInfo();
+    }
+    EXPECT_EQ(Saves().GetDailyDollMachineCount(), 0) << "a day brings its gifts once";
+    EXPECT_FALSE(Saves().CheckGetDailyVoucherAvailable());
+}
+
+TEST_F(SaveSlotsTest, WhatArrivesLateReachesTheSaveThatAskedForIt) {
+    Saves().LoadData(1);
+    Saves().LoadData(0);
+    auto giveTries = [](GamePlotData& plot) { plot.timedActivity01ChallengeTimes += 3; };
+    for (int slot : {0, 1, 2}) Saves().ChangeSlot(slot, giveTries);
+    EXPECT_EQ(Plot().timedActivity01ChallengeTimes, 3);
+    Saves().LoadData(1);
+    EXPECT_EQ(Plot().timedActivity01ChallengeTimes, 3);
+    std::unique_ptr<GameSaveData> deleted;
+    EXPECT_EQ(Saves().ReadSlot(2, deleted), SaveFile::State::Missing);
 }
 
 // Saves again and again, each time with one number in the document's first and last part and in the backpack, and

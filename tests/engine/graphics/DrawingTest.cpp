@@ -10,10 +10,9 @@
 #include "engine/graphics/models/Outline.h"
 #include "engine/graphics/models/SpriteRenderer.h"
 #include "engine/graphics/screen/PostEffects.h"
+#include "tests/support/ScratchFolder.h"
 
 #include <epoxy/gl.h>
-
-#include <filesystem>
 
 namespace {
 
@@ -153,10 +152,10 @@ TEST_F(DrawingTest, AModelAloneBecomesAPictureWithATransparentBackground) {
     camera->mask.Remove(5);
     camera->UseTexture(60, 60);
     camera->DrawNow();
-    std::string path = testing::TempDir() + "/model.png";
+    const ScratchFolder folder;
+    const std::string path = folder.path / "model.png";
     ASSERT_TRUE(camera->Target()->Read().Save(path));
     Picture picture = Picture::Load(path);
-    std::filesystem::remove(path);
     EXPECT_EQ(At(picture, 0, 0), Red);
     EXPECT_EQ(At(picture, 3, 3).a, 0);
     int softPixels = 0;

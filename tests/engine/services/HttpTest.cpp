@@ -66,7 +66,9 @@ TEST_F(HttpTest, WhateverGoesWrongIsAReplyWithAnError) {
         request.address = address;
         request.timeOut = 0.2;
         request.largestReply = 1000;
-        return Ask(request).error;
+        const HttpReply reply = Ask(request);
+        if (reply.status == 200) EXPECT_EQ(reply.body, "") << "half of it might be read as the whole";
+        return reply.error;
     };
     EXPECT_EQ(ask(server.Address("/missing")), "status 404");
     EXPECT_EQ(ask(server.Address("/long")), "the reply is too long");
