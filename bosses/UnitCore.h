@@ -34,10 +34,9 @@ public:
 protected:
     void TakePart(UnitPart& part);   // which passes its damage on from now
 
-    std::vector<Ref<UnitPart>> unitPartList;
-
 private:
     void CheckLowHp();
 
+    std::vector<Ref<UnitPart>> unitPartList;
     bool hasBeenLow = false;   // its last hit points have been commented on
 };

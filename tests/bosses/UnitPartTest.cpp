@@ -1,6 +1,11 @@
 #include "bosses/UnitPart.h"
+
+#include "battle/BattleManager.h"
 #include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
 #include "player/PlayerManager.h"
+#include "player/PlayerUnit.h"
+#include "tests/support/ArenaTest.h"
 #include "tests/units/UnitTest.h"
 
 namespace {
@@ -90,3 +95,22 @@ TEST_F(UnitPartTest, ACoreWithoutPartsHasLostAllOfThem) {
     EXPECT_TRUE(alone->IsAllPartDestroyed());
     EXPECT_FALSE(alone->IsAnyPartDestroyed());
 }
+
+// A point of the grade. Some bosses have parts that stay, or that they shed by themselves.
+class PartsOfEveryBoss : public ArenaTest, public testing::WithParamInterface<int> {};
+
+TEST_P(PartsOfEveryBoss, CanAllBeBroken) {
+    Ref<PlayerUnit> player = LoadBattle(GetParam());
+    BattleManager::instance->SetBossAIActive(false);
+    for (const Ref<UnitBase>& boss : std::vector(BattleManager::instance->BossUnitList)) {
+        for (const Ref<UnitPart>& part : std::vector(boss->Get<UnitCore>()->UnitPartList())) {
+            if (!part || part->object->GetAllBelow<Collider>(Which::All).empty()) continue;
+            part->SetHpCurrent(1);
+            part->ReceiveDamage(Blow(part, 1000, player));
+            boss->SetHpPercent(1);
+        }
+    }
+    EXPECT_TRUE(BattleManager::instance->IsAllBossPartsDestroyed());
+}
+INSTANTIATE_TEST_SUITE_P(Battles, PartsOfEveryBoss,
+                         testing::Values(0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 15, 111));

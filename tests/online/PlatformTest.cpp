@@ -22,6 +22,7 @@
 #include "tests/support/ArenaTest.h"
 #include "tests/support/TinyServer.h"
 #include "ui/framework/UIManager.h"
+#include "ui/hud/GiftSenderInfoFollowing3DText.h"
 
 using AdUnionContext::Bridge;
 
@@ -197,4 +198,9 @@ TEST_F(LiveGiftTest, WhatViewersSendDuringTheBattleFallsIntoTheArenaOnce) {
     for (const char* id : {"1003", "1004", "1005"}) gifts->AddNewGift(id, "Ann", 3);
     Run(3);
     EXPECT_TRUE(gifts->Waiting().empty());
+    std::vector<Ref<PickableProp>>& sent = PickablePropManager::instance->giftPropList;
+    auto isUsualProp = [](const Ref<PickableProp>& prop) { return prop && !prop->IsGiftTypeProp(); };
+    auto usual = std::ranges::find_if(sent, isUsualProp);
+    ASSERT_NE(usual, sent.end()) << "what comes with the boxes counts, too";
+    EXPECT_TRUE((*usual)->Get<GiftSenderInfoFollowing3DText>());
 }

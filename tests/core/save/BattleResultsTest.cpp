@@ -116,10 +116,13 @@ TEST_F(BattleResultsTest, GainsAreBookedWhenThePlayerHasSeenThem) {
     EXPECT_TRUE(GameSaveDataManager::HasItem(5004));
     EXPECT_EQ(Plot().totalLimitedDodgesNumber, 4);
 
+    gains.shouldPostBeatBoss10Microblog = true;
     gains.ClearData(true);
     EXPECT_EQ(gains.TempPickedGold(), 12);
+    EXPECT_TRUE(gains.shouldPostBeatBoss10Microblog);
     EXPECT_EQ(gains.lastGetBasicGold, 0);
     gains.ClearData(false);
     EXPECT_TRUE(gains.TempItemInfos().empty());
+    EXPECT_FALSE(gains.shouldPostBeatBoss10Microblog) << "another save would be offered the post";
     EXPECT_EQ(changes, (std::vector<std::pair<int, int>>{{5, 5}, {7, 12}, {-12, 0}}));
 }
