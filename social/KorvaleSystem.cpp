@@ -118,6 +118,8 @@ void KorvaleSystem::SetCanHide(bool value) {
 
 void KorvaleSystem::SetSwitchable(bool value) {
     if (instance) instance->tabSwitcher->SetSwitchable(value);
+    // Something may have come while the tabs were locked.
+    if (value) RefreshNewable(NewableRefreshFlags::All);
 }
 
 void KorvaleSystem::ShowButtonBar(bool show) {

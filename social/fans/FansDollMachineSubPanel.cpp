@@ -55,12 +55,16 @@ void FansDollMachineSubPanel::SetDrawing(bool drawing) {
                                       : "DailyActivityPanel.Challenge.FansDollMachine.Draw.Button");
 }
 
+static bool HasTry() {
+    if (GameSaveDataManager::Instance().GetDailyDollMachineCount() > 0) return true;
+    HintMessagePanel::Instance()->ShowPopMessage("Hint.Dollmachine.Draw.NoMoreDrawTicket");
+    return false;
+}
+
 // The claw finishes its way also when the panel is closed meanwhile.
 void FansDollMachineSubPanel::Draw() {
     constexpr double ClawSeconds = 2;
-    if (GameSaveDataManager::Instance().GetDailyDollMachineCount() <= 0) {
-        return HintMessagePanel::Instance()->ShowPopMessage("Hint.Dollmachine.Draw.NoMoreDrawTicket");
-    }
+    if (!HasTry()) return;
     if (Ref<Animator> claw = DollMachine() ? DollMachine()->GetBelow<Animator>() : nullptr)
         claw->SetTrigger("Draw");
     SetDrawing(true);
@@ -71,6 +75,7 @@ void FansDollMachineSubPanel::Draw() {
 void FansDollMachineSubPanel::FinishDraw() {
     SetDrawing(false);
     if (object->IsActiveInHierarchy() && PlayerInputManager::UseGamepad()) rollButton->Select();
+    if (!HasTry()) return;   // the last one went at the machine's other page
     if (!FansUnlockManager::UnlockRandomFanByFUC(FUC::Activity)) {
         return HintMessagePanel::Instance()->ShowPopMessage("Hint.Dollmachine.Draw.AllUnlocked");
     }

@@ -136,8 +136,12 @@ TEST_F(FansTest, TheDollMachineUsesATryOnlyForAFan) {
     };
     EXPECT_EQ(draw(0), 0);
     EXPECT_EQ(Unlocked(), 0u);
-    EXPECT_EQ(draw(3), 2);
+    Plot().dollMachineDailyCount = 1;
+    Instantiate<FansDollMachineSubPanel>("FansDollMachineSubPanel", canvas)->rollButton->Click();
+    EXPECT_EQ(draw(1), 0) << "the last try can't be spent at two pages";
     EXPECT_EQ(Unlocked(), 1u);
+    EXPECT_EQ(draw(3), 2);
+    EXPECT_EQ(Unlocked(), 2u);
     while (Rules::UnlockRandomFanByFUC(FUC::Activity)) {
     }
     EXPECT_EQ(draw(3), 3);

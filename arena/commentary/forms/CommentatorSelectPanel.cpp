@@ -6,6 +6,7 @@
 #include "core/save/GameSaveDataManager.h"
 #include "core/save/Lists.h"
 #include "engine/Templates.h"
+#include "engine/Timers.h"
 #include "engine/input/Input.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/Service.h"
@@ -73,8 +74,14 @@ void CommentatorSelectPanel::OnChosen(Ref<CommentatorItem> item) {
     constexpr float Room = 280;
     m_CurrentSelectedItem = item;
     m_ElementLocator->LocateElement(item->object, false, Room);
-    if (item == m_UnlockItem && !PlayerInputManager::UsesSelection())
-        UIManager::Instance()->ShowUIForm<CommentatorUnlockPanel>();
+    if (item != m_UnlockItem || PlayerInputManager::UsesSelection()) return;
+    UIManager::Instance()->ShowUIForm<CommentatorUnlockPanel>();
+    // Back to the one in use, so that the next tap is a choice again. Later: the entries are still changing.
+    Timers::AfterFrames(0, [self = Ref(this)] {
+        if (!self) return;
+        self->m_CurrentSelectedItem = nullptr;
+        self->RefreshUI();
+    });
 }
 
 void CommentatorSelectPanel::RefreshUI() {

@@ -123,6 +123,12 @@ TEST_F(StoryRoadTest, EveryIndexHasAMarkerAndEveryoneHasSomethingToSay) {
         << "Tavrek has painted the body green";
 }
 
+TEST_F(StoryRoadTest, TheArchiveKnowsTheBossesWhoWereBeaten) {
+    EnterRoom(45);
+    EXPECT_TRUE(SitThrough());
+    for (int boss : {1, 3, 4}) EXPECT_EQ(Contains(Plot().unlockedDataIds, 100 + boss), boss < 4) << boss;
+}
+
 TEST_F(StoryRoadTest, WhoVisitsSolderHasAllChipsByTheEnd) {
     constexpr size_t OfTheStory = 2;
     for (auto [index, chips] : {std::pair{55, 2u}, {95, 10u}, {145, 20u}}) {
