@@ -1,8 +1,5 @@
 // How a battle ends, and what it has brought.
 #include "battle/BattleManager.h"
-#include "battle/roguelike/RoguelikeBuffPanel.h"
-#include "core/save/CurrentPlot.h"
-#include "core/save/Lists.h"
 
 #include "arena/audience/AudienceManager.h"
 #include "arena/commentary/CommentaryDesk.h"
@@ -10,10 +7,13 @@
 #include "arena/requests/AudienceMissionManager.h"
 #include "arena/stage/AdBoardContainer.h"
 #include "battle/Battle0PlotController.h"
+#include "battle/roguelike/RoguelikeBuffPanel.h"
 #include "bosses/BossControllerBase.h"
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
 #include "core/save/BattleTempResourceManager.h"
+#include "core/save/CurrentPlot.h"
+#include "core/save/Lists.h"
 #include "core/scene/CmCameraRef.h"
 #include "core/startup/AchievementManager.h"
 #include "core/startup/SceneStartSetting.h"
