@@ -144,7 +144,7 @@ void EscMenu::BackToRestRoom() {
 static void GiveUpFinale() {
     BattleTempResourceManager& gains = BattleManager::TempResourceManager();
     BattleResults lost;
-    lost.isMatchLose = true;
+    lost.isOver = lost.isMatchLose = true;
     lost.foughtBossID = gains.foughtBossID;
     lost.lastBattleTime = gains.lastBattleTime;
     static_cast<BattleResults&>(gains) = lost;

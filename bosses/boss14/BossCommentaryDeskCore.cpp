@@ -9,6 +9,7 @@
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/navigation/Agent.h"
+#include "engine/trees/BehaviourTree.h"
 #include "frontend/ConfirmPanel.h"
 #include "skills/buffs/BuffMgrComponent.h"
 #include "skills/buffs/SpeedBuffs.h"

@@ -2,6 +2,7 @@
 #include "bosses/BossCoreBase.h"
 #include "bosses/boss14/BossCommentaryDeskController.h"
 #include "bosses/tasks/BossBehaviorTreeActionBase.h"
+#include "engine/navigation/Agent.h"
 #include "player/PlayerUnit.h"
 #include "player/effects/EffectFactory.h"
 #include "units/actions/ActionManagerBase.h"

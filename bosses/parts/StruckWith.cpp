@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-// Beside a hit box, or a mark, of a weapon that can be struck off: it is gone for good when none of these parts is left,
+// Beside a hit box, a gun or a mark of a weapon that can be struck off: it is gone for good when none of these parts is left,
 // also in the middle of a move that goes on.
 //
 //     { "name": "Thermal1", "template": "BossBlow", "StruckWith": { "parts": ["Vent1"] } }

@@ -16,6 +16,7 @@
 #include "tests/social/AppTest.h"
 #include "tests/support/ArenaTest.h"
 #include "ui/framework/UIManager.h"
+#include "ui/newable/NewableBase.h"
 
 namespace {
 

@@ -7,7 +7,7 @@ class Curve;
 class Homing {
 public:
     void Restart() { runTime = 0; }
-    // Once a frame. The curve says how much of the way it turns, over the seconds of its flight.
+    // Once a frame. The curve says how much of the way it turns in 1/60 s, over the seconds of its flight.
     void Steer(BulletBase& bullet, const Curve& followCurve);
 
 private:

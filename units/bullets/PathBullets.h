@@ -41,7 +41,7 @@ private:
 // Turns toward its target as it flies.
 class Bullet_FollowTarget : public PiercingBullet {
 public:
-    Curve followCurve;   // how much of the way it turns in a frame, over the seconds of its flight
+    Curve followCurve;   // how much of the way it turns in 1/60 s, over the seconds of its flight
 
     virtual UnitDamageInfo ForceChangeDamageInfo(UnitDamageInfo info) { return info; }
 

@@ -27,8 +27,6 @@ class CommentatorItem : public Component, public SelectionHandler {
 public:
     Ref<SceneObject> currentCommentatingFlag;   // may be absent
 
-    // Entries are chosen by moving onto them, and what they lead to waits for the confirm button.
-
     Ref<Toggle> GetToggle() const;
     const CommentatorInfo* Info() const { return m_Info; }   // none for those that stand for nobody
     void SetInfo(const CommentatorInfo& info);

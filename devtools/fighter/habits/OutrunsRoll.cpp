@@ -2,6 +2,7 @@
 #include "devtools/fighter/Fighter.h"
 #include "devtools/fighter/FighterHabit.h"
 #include "engine/animation/Animator.h"
+#include "units/UnitBase.h"
 
 // A boss that has curled up, in a state with the tag "Rolling", follows whoever only steps aside. This one runs until
 // the roll is over, along the fence when it gets there.

@@ -66,7 +66,9 @@ TEST_F(StoryRoadTest, TheMarkersLeadFromTheFirstTalkToTheLastBattle) {
         ASSERT_EQ(SavedIndex(), chapter * 10 + 5);
         const auto expected =
             chapter == 1 ? HudHintItem::IconType::Fight : HudHintItem::IconType::Performance;
-        EXPECT_EQ(HudHintManager::instance->matchHudHint()->Icon(), expected);
+        Ref<HudHintManager> markers = HudHintManager::instance;
+        const bool hasCupTheOther = bool(markers->plotHudHint()->Target());
+        EXPECT_EQ((hasCupTheOther ? markers->plotHudHint() : markers->matchHudHint())->Icon(), expected);
         if (chapter > 1 && chapter < 14) {
             ASSERT_EQ(ChooseAtLift()->battleType, BattleInfoItem::BattleType::PerformanceMatch);
             Statistics().SetPerformanceMatchCount(chapter - 1);

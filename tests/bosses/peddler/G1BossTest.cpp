@@ -115,3 +115,12 @@ TEST_F(G1BossTest, ARobotIsThrownWorksAndIsCountedUntilItIsGone) {
     EXPECT_FALSE(robot);
     EXPECT_EQ(boss->SelfActionMgr()->allRobotUnitCount, 0);
 }
+
+TEST_F(G1BossTest, NothingIsFiredFromAnEmptyHand) {
+    MeetPeddler(Zero);
+    boss->UseShotGun();
+    Run(0.5f);
+    boss->ShotGun->KillSelf();
+    Run(1);
+    EXPECT_TRUE(BulletManager::instance->RunningBulletList.empty());
+}

@@ -67,7 +67,7 @@ TEST_F(HttpTest, WhateverGoesWrongIsAReplyWithAnError) {
         request.timeOut = 0.2;
         request.largestReply = 1000;
         const HttpReply reply = Ask(request);
-        if (reply.status == 200) EXPECT_EQ(reply.body, "") << "half of it might be read as the whole";
+        EXPECT_TRUE(reply.status != 200 || reply.body.empty()) << "half of it might be read as the whole";
         return reply.error;
     };
     EXPECT_EQ(ask(server.Address("/missing")), "status 404");
