@@ -12,6 +12,7 @@
 #include "engine/navigation/Agent.h"
 #include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
+#include "engine/tween/Tween.h"
 #include "player/PlayerManager.h"
 #include "units/hitboxes/HitBoxMark.h"
 
@@ -105,6 +106,7 @@ void BossControllerBase::StopAI() {
 
 void BossControllerBase::BreakOff() {
     StopMove();
+    Tween::Kill(this);
     CeaseFire(*object);
     EndBlows(*object);
     for (const Ref<HitBoxMark>& mark : object->GetAllBelow<HitBoxMark>()) mark->Hide();

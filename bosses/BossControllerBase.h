@@ -42,8 +42,8 @@ public:
     virtual void PauseAI();
     virtual void ResumeAI();
     virtual void StopAI();
-    // Ends all that its move has begun: the walk, blows, shots, their marks, and orders that its animator has not followed
-    // yet. Whoever staggers or dies does so by himself. Kinds of boss add the routines and dashes of their moves.
+    // Ends what its move has begun: walk, blows, shots, marks, orders to its animator, and tweens whose id the controller is.
+    // Whoever staggers or dies does so by himself; a leap goes on to where it lands. Kinds of boss add what else they do.
     virtual void BreakOff();
     virtual void OnDead();
     virtual void OnAnimationInToHit() {}   // its animator has begun to stagger

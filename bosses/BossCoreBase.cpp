@@ -1,6 +1,7 @@
 #include "bosses/BossCoreBase.h"
 
 #include "battle/BattleManager.h"
+#include "bosses/BossControllerBase.h"
 #include "bosses/UnitPart.h"
 #include "core/config/BattleFieldSize.h"
 #include "core/config/TimeScaleKeyConfig.h"
@@ -76,6 +77,7 @@ void BossCoreBase::HitFly(const Vec3& hitFlyPower) {
     const Vec3 top = (start + end) / 2.0f + Up * Height;
 
     Tween::Kill(object);
+    Tween::Kill(Get<BossControllerBase>());   // its dash
     Ref<::Agent> own = Agent();
     auto walkOn = [own] {
         if (own) own->SetEnabled(true);

@@ -98,7 +98,6 @@ void Boss11ActionManager::OnStateEnterEvent(const std::string& eventName) {
 
 void Boss11ActionManager::BreakOff() {
     StopAllRoutines();
-    Tween::Kill(m_Boss11Controller->object);   // he does not dash on while he falls
     for (const Ref<SceneObject>& mark : std::exchange(starMarks, {})) {
         if (mark) mark->Destroy();
     }
@@ -190,7 +189,7 @@ Routine Boss11ActionManager::StarDashAttack() {
         ActiveAttackObj("StarDashAttack");
         boss->Rotate({0, turn, 0});
         const Vec3 start = m_Boss11Controller->Footing();
-        Tween::MoveTo(boss, start + StarLeg(start, boss->Euler().y), m_DashTime);
+        Tween::MoveTo(boss, start + StarLeg(start, boss->Euler().y), m_DashTime).Id(m_Boss11Controller);
         co_await Seconds(m_DashTime);
     }
     m_Boss11Controller->agent()->SetEnabled(true);
@@ -222,5 +221,8 @@ Routine Boss11ActionManager::ShadowAttack() {
         DeactiveAttackObj("ShadowAttack");
         agent->SetEnabled(true);
     };
-    Tween::MoveTo(boss, start + direction * length, PerSecond(Speed)).OnComplete(end).OnKill(end);
+    Tween::MoveTo(boss, start + direction * length, PerSecond(Speed))
+        .Id(m_Boss11Controller)
+        .OnComplete(end)
+        .OnKill(end);
 }

@@ -95,7 +95,7 @@ void Boss11Controller::Dash(const Vec3& way, float seconds) {
     if (Length(end) > Rim) end = Normalized(end) * Rim;
     dashEffect->SetActive(true);
     auto hideEffect = [this] { dashEffect->SetActive(false); };
-    Tween::MoveTo(object, end, seconds).OnComplete(hideEffect).OnKill(hideEffect);
+    Tween::MoveTo(object, end, seconds).Id(this).OnComplete(hideEffect).OnKill(hideEffect);
 }
 
 void Boss11Controller::BeingHit() {

@@ -64,9 +64,13 @@ void Boss6ActionManager::OnStateEnterEvent(const std::string& eventName) {
 
 // --- The second form
 
-void Boss6ActionManager::KeyEvent_TransferFireEye() {
+void Boss6ActionManager::LightFires() {
     for (Ref<SceneObject> effect : {fireEyeEffect, floatingEffect, backJetEffect}) effect->SetActive(true);
     for (Side side : {Side::Left, Side::Right}) SetHolding(side, !IsEmpty(side));
+}
+
+void Boss6ActionManager::KeyEvent_TransferFireEye() {
+    LightFires();
     if (auto desk = CommentaryDeskControl::Current()) desk->OnBossSpecialBehaviourComment("Rampage");
 }
 
@@ -86,6 +90,7 @@ void Boss6ActionManager::KeyEvent_StampMoveForward() {
     constexpr float Stride = 2.9f, Duration = 0.85f, Hesitation = 0.15f * Duration;
     Ref<SceneObject> boss = m_Boss6Controller->object;
     Tween::MoveTo(boss, m_Boss6Controller->Footing() + boss->Forward() * Stride, Duration - Hesitation)
+        .Id(m_Boss6Controller)
         .Delay(Hesitation)
         .Ease(Ease::InOutSine);
 }

@@ -26,6 +26,7 @@ public:
     int marbleCollisionDeathCount = 0;
 
     bool IsEmpty(Side side) const { return side == Side::Left ? isLeftDiskEmpty : isRightDiskEmpty; }
+    void LightFires();
     void PutOutFires();
 
     void KeyEvent_LeftStep() { Step(leftStepEffect); }

@@ -106,6 +106,12 @@ void Boss6Controller::StopMove() {
     if (walkingSmokeEffect) walkingSmokeEffect->SetActive(false);
 }
 
+void Boss6Controller::BreakOff() {
+    BossControllerBase::BreakOff();
+    // Struck in the middle of his change, he burns all the same.
+    if (m_BossForm != 0 && bossUnit->IsAlive()) boss6ActionManager()->LightFires();
+}
+
 void Boss6Controller::OnDead() {
     BossControllerBase::OnDead();
     DeadShow();

@@ -34,6 +34,7 @@ public:
     void PickUpDisk();
 
     void StopMove() override;
+    void BreakOff() override;
     void OnDead() override;
 
 private:

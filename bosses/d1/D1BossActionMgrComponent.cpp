@@ -1,5 +1,6 @@
 #include "bosses/d1/D1BossActionMgrComponent.h"
 
+#include "bosses/BossControllerBase.h"
 #include "bosses/guns/GunBase.h"
 #include "core/util/CommonUtil.h"
 #include "core/util/EngineExtendAPI.h"
@@ -58,8 +59,9 @@ void D1BossActionMgrComponent::DashJump() {
         DeactiveAttackObj("DashJump");
     };
     Tween::MoveTo(boss, start + boss->Forward() * distance, DashJumpLastTime)
+        .Id(MasterUnit()->Get<BossControllerBase>())
         .Ease(Ease::OutSine)
-        .OnKill(end)   // when it falls
+        .OnKill(end)   // when it staggers or falls
         .OnComplete([this, end] {
             end();
             if (DashEndFx) EngineExtendAPI::ReActive(DashEndFx);

@@ -30,7 +30,11 @@ void E1BossShieldPart::OnStart() {
 }
 
 bool E1BossShieldPart::canDefence() const {
-    return m_E1BossController && m_E1BossController->BaseAnimator->Current().HasTag("CanDefendState");
+    constexpr const char* Tag = "CanDefendState";
+    if (!m_E1BossController) return false;
+    const ::Animator& moves = *m_E1BossController->BaseAnimator;
+    StateInfo coming = moves.Next();   // who is leaving his guard is busy already
+    return moves.Current().HasTag(Tag) && (!coming || coming.HasTag(Tag));
 }
 
 void E1BossShieldPart::SetIsDefending(bool value) {

@@ -62,6 +62,7 @@ void ReverseDashStab::SpringOntoBoard() {
 }
 
 void ReverseDashStab::OnEnd() {
+    if (!m_HasDashStab) return;
     if (auto desk = CommentaryDeskControl::Current()) desk->OnBossSpecialBehaviourComment("Jump");
 }
 

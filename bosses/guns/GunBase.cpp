@@ -115,7 +115,7 @@ Routine GunBase::Burst() {
         sinceWave += DeltaTime();
         timer += DeltaTime();
         isWaveReady = Time::HasCome(sinceWave, ShootInterval);
-        if (isWaveReady) sinceWave = 0;
+        if (isWaveReady) sinceWave -= ShootInterval;   // as many waves with long frames as with short ones
         co_await EndOfFrame();
     }
     isFiring = false;

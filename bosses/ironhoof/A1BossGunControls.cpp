@@ -2,6 +2,7 @@
 
 #include "bosses/guns/CeaseFire.h"
 #include "bosses/guns/GunBase.h"
+#include "bosses/moves/AimLine.h"
 #include "bosses/parts/UnitPartLookTarget.h"
 #include "engine/animation/Animator.h"
 #include "units/UnitBase.h"
@@ -34,6 +35,7 @@ Ref<GunBase> A1BossGunControl::TakeOwnGun() {
 void A1BossArmGunControl::OnCreate() {
     A1BossGunControl::OnCreate();
     _lookTargetComponent = Get<UnitPartLookTarget>();
+    _aim = object->GetBelow<AimLine>(Which::All);
     _gun = TakeOwnGun();
     _gun->OnFireStarted.Add(this, &A1BossArmGunControl::OnGunStartFire);
     _gun->OnFireEnd.Add(this, &A1BossArmGunControl::OnGunFireEnd);
@@ -49,10 +51,22 @@ void A1BossArmGunControl::Fire() {
     if (!CanFire()) return;
     _gun->StartFire();
     _animator->SetTrigger("prepare");
+    _isAiming = true;
 }
 
 void A1BossArmGunControl::OnGunStartFire() { _animator->SetBool("firing", true); }
-void A1BossArmGunControl::OnGunFireEnd() { _animator->SetBool("firing", false); }
+
+void A1BossArmGunControl::OnGunFireEnd() {
+    _animator->SetBool("firing", false);
+    _isAiming = false;
+    _aim->Hide();
+}
+
+// Whoever stands further away sees the bullets come.
+void A1BossArmGunControl::OnUpdate() {
+    constexpr float Reach = 4;   // units
+    if (_isAiming) _aim->Show(_gun->Position(), _gun->Position() + _gun->object->Forward() * Reach);
+}
 
 // --- The main gun
 

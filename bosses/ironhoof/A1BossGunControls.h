@@ -4,6 +4,7 @@
 
 #include "engine/Component.h"
 
+class AimLine;
 class Animator;
 class BulletBase;
 class GunBase;
@@ -32,12 +33,15 @@ public:
     void Fire();
 
     void OnCreate() override;
+    void OnUpdate() override;
 
 private:
     void OnGunStartFire();
     void OnGunFireEnd();
 
     Ref<GunBase> _gun;
+    Ref<AimLine> _aim;   // where it will shoot
+    bool _isAiming = false;
     Ref<UnitPartLookTarget> _lookTargetComponent;
 };
 

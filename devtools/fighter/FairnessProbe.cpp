@@ -59,7 +59,6 @@ void FairnessProbe::OnUpdate() {
     player->SetHpPercent(1);
     player->IgnoreHitPush = true;
     TakeSwordBack(*player);
-    Look();
     if (now - placedAt > Stay) {
         WearBossesDown();
         ChangePlace();
@@ -70,8 +69,10 @@ void FairnessProbe::OnUpdate() {
     Engine::Quit();
 }
 
-void FairnessProbe::Look() {
+// Once everything stands where this frame shows it.
+void FairnessProbe::OnLateUpdate() {
     constexpr float Every = 0.03f, Memory = 3;   // seconds
+    if (now == 0 || IsDone()) return;
     if (!sights.empty() && now - sights.front().time < Every) return;
     std::vector<Danger> dangers = SeeDangers();
     CompareWithMarks(dangers);
@@ -83,9 +84,7 @@ void FairnessProbe::Look() {
 void FairnessProbe::CompareWithMarks(const std::vector<Danger>& dangers) {
     for (const Danger& blow : dangers) {
         auto* hitBox = dynamic_cast<AtkHelperObj*>(blow.source.Get());
-        bool isNew = !sights.empty() && std::ranges::find(sights.front().dangers, blow.source,
-                                                          &Danger::source) == sights.front().dangers.end();
-        if (!hitBox || !isNew) continue;
+        if (!hitBox) continue;
         for (const Danger& mark : dangers) {
             auto* shown = dynamic_cast<MeshRenderer*>(mark.source.Get());
             if (!shown || shown->object->GetAbove<AtkHelperObj>().Get() != hitBox) continue;

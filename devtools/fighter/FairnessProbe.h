@@ -38,6 +38,7 @@ public:
 
     void OnCreate() override;
     void OnUpdate() override;
+    void OnLateUpdate() override;
 
 private:
     struct Sight {
@@ -45,7 +46,6 @@ private:
         std::vector<Danger> dangers;
     };
 
-    void Look();
     void CompareWithMarks(const std::vector<Danger>& dangers);
     void ChangePlace();
     void WearBossesDown();

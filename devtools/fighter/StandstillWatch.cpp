@@ -19,7 +19,7 @@ void StandstillWatch::OnLateUpdate() {
     }
     Ref<TimeManager> times = TimeManager::instance;
     bool isFighting = times && BattleManager::instance && !Time::IsPaused();
-    isStanding = isFighting && times->GetTimeGroupByName("Boss").GetTimeScaleResult() == 0;
+    isStanding = isFighting && times->GetTimeGroupByName("Boss").RealTimeScale() == 0;
     isStanding ? Look() : Report();
 }
 

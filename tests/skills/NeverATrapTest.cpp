@@ -12,7 +12,10 @@
 #include "skills/SkillManager.h"
 #include "tests/support/ArenaTest.h"
 #include "ui/framework/UIManager.h"
+#include "units/actions/ActionManagerBase.h"
 #include "units/damage/DamageManager.h"
+#include "units/hitboxes/AtkActionController.h"
+#include "units/hitboxes/AtkHelperObj.h"
 #include "yard/skills/Arsenal.h"
 
 namespace {
@@ -86,14 +89,20 @@ protected:
              {&player->ForbidMoveOrderState, &player->ForbidTurnOrderState, &player->ForbidPlayerTurnOrder,
               &player->ForbidTurnToDashDirState, &player->ForbidDashOrderState, &player->ForbidAttackState,
               &player->ForbidCastSkillState, &player->ForbidCastSkillWhileSilenceState, &player->GhostState,
-              &player->PlayerThrowActionState}) {
+              &player->PlayerThrowActionState, &player->IgnoreExtraRigidbodyMovementState}) {
             if (state->StateCount() != 0) return "a state is raised or owed";
+        }
+        for (const Ref<AtkHelperObj>& hitBox :
+             player->ActionManager()->GetAtkActionController()->AtkHelperList) {
+            if (hitBox->IsSelecting()) return "the blow " + hitBox->object->Name() + " goes on";
         }
         if (Time::Scale() != 1) return "the engine's clock is off";
         for (const auto& group : TimeManager::instance->TimeGroups()) {
             if (group->DeltaTime() != Time::UnscaledDelta()) return "a time group is off";
         }
-        bool isOver = BattleManager::instance->hasEnd;   // then the cheering has a camera of its own
+        // Then the cheering has a camera of its own, and nobody hurts the winner.
+        bool isOver = BattleManager::instance->hasEnd;
+        if (!isOver && player->InvincibleState.StateCount() != 0) return "he is invincible";
         bool isNormal = CameraController::instance->CurrentVirtualCam() == normalCamera;
         if (CameraController::instance->IsTpsCamera() || (!isOver && !isNormal))
             return "the camera is another";

@@ -11,9 +11,10 @@ static float Side(const Vec3& a, const Vec3& b, const Vec3& c) {
 
 // Goes along the points by x, once for each side, and leaves out what would be a dent.
 GroundShape::GroundShape(std::vector<Vec3> points) {
-    constexpr float Straight = 1e-4f;
-    // The corners of a box differ by a hair, and would come in a wrong order.
-    for (Vec3& point : points) point = glm::round(point * 1000.0f) / 1000.0f;
+    constexpr float Grid = 0.001f, Straight = 1e-5f;
+    // Corners that lie above each other differ by a hair. They would come in a wrong order, and a side that is as
+    // short as that looks straight from everywhere: its far corner would be lost.
+    for (Vec3& point : points) point = glm::round(point / Grid) * Grid;
     std::ranges::sort(points,
                       [](const Vec3& a, const Vec3& b) { return a.x != b.x ? a.x < b.x : a.z < b.z; });
     for (int half = 0; half < 2; ++half) {

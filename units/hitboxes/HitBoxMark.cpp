@@ -3,6 +3,7 @@
 #include "core/util/CommonUtil.h"
 #include "engine/graphics/meshes/MeshBuilder.h"
 #include "engine/graphics/models/MeshRenderer.h"
+#include "units/hitboxes/AtkHelperObj.h"
 #include "units/hitboxes/GroundShape.h"
 
 REGISTER_COMPONENT(HitBoxMark) {
@@ -58,7 +59,6 @@ void HitBoxMark::Make() {
     rim = AddLayer("Rim", 0.9f);
 }
 
-// Anew for each warning: the way ahead may end at a wall.
 void HitBoxMark::Shape() {
     std::vector<Vec3> points = GroundShape::PointsOf(*object);
     for (Vec3& point : points) point = object->ToLocal(point);
@@ -68,30 +68,19 @@ void HitBoxMark::Shape() {
         for (size_t i = 0, count = points.size(); i < count; ++i) points.push_back(points[i] + way);
     }
     GroundShape shape(std::move(points));
-    mark->SetLocalPosition(shape.Middle());
-    mark->SetLocalEuler(Zero);
+    middle = shape.Middle();
     area->SetMesh(AreaOf(shape));
     filling->SetMesh(area->GetMesh());
     rim->SetMesh(RimOf(shape));
 }
 
 void HitBoxMark::Show(float filled) {
-    constexpr float Height = 0.04f;   // above the ground
     if (!mark) Make();
-    if (!mark->IsActive()) {
-        Shape();
-        own = object->LocalRotation();
-    }
+    if (isLeaving) End();   // the next warning comes while the last blow still falls
+    bool isNew = !mark->IsActive();
+    if (isNew) Shape();
     mark->SetActive(true);
-    if (filled < 1) {
-        place = mark->Position();
-        rotation = mark->Rotation();
-        aim = object->Rotation();
-    } else {
-        object->SetRotation(aim);   // though the unit goes on turning
-    }
-    mark->SetPosition({place.x, Height, place.z});
-    mark->SetRotation(rotation);
+    isNew || filled < 1 ? FollowUnit() : KeepAim();
     filling->object->SetLocalScale(Clamp(filled, 0.01f, 1));
     for (const Ref<MeshRenderer>& layer : {area, filling, rim}) {
         bool isRed = filled >= 1 || layer == rim;
@@ -99,8 +88,44 @@ void HitBoxMark::Show(float filled) {
     }
 }
 
+void HitBoxMark::FollowUnit() {
+    constexpr float Height = 0.04f;   // above the ground
+    GiveBackHitBox();
+    if (ahead > 0) Shape();   // the way may end at a wall
+    place = Flat(object->ToWorld(middle)) + Up * Height;
+    aim = object->Rotation();
+    Lay();
+}
+
+void HitBoxMark::KeepAim() {
+    if (!own) own = object->LocalRotation();
+    object->SetRotation(aim);
+    Lay();
+}
+
+void HitBoxMark::Lay() {
+    mark->SetPosition(place);
+    mark->SetRotation(aim);
+}
+
+void HitBoxMark::GiveBackHitBox() {
+    if (own) object->SetLocalRotation(*own);
+    own.reset();
+}
+
 void HitBoxMark::Hide() {
-    if (!mark || !mark->IsActive()) return;
-    object->SetLocalRotation(own);
+    isLeaving = mark && mark->IsActive();
+    OnLateUpdate();
+}
+
+void HitBoxMark::OnLateUpdate() {
+    if (!isLeaving) return;
+    Ref<AtkHelperObj> hitBox = Get<AtkHelperObj>();
+    hitBox && hitBox->IsSelecting() ? FollowUnit() : End();
+}
+
+void HitBoxMark::End() {
+    isLeaving = false;
+    GiveBackHitBox();
     mark->SetActive(false);
 }

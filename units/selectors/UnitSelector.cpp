@@ -139,7 +139,7 @@ Routine UnitSelector::Run() {
         if (IsIntervalSelector() && ::Time::HasCome(sinceReport, SelectInterval)) {
             std::erase_if(inRangeUnitList, [](const UnitInRange& one) { return !one.unit; });
             OnIntervalSelectUnit(inRangeUnitList);
-            sinceReport = 0;
+            sinceReport -= SelectInterval;   // as many reports with long frames as with short ones
         }
         co_await EndOfFrame();
         if (!time) co_return;

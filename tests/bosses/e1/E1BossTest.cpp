@@ -48,6 +48,15 @@ TEST_F(E1BossTest, ARaisedShieldStopsEveryHitUntilTheParryIsOver) {
     EXPECT_FALSE(core->shield->openEffect->IsActive());
 }
 
+// He would attack behind it, and nobody could touch him.
+TEST_F(E1BossTest, WhoHasBegunAnAttackRaisesNoShield) {
+    boss->UseTrippleStab();
+    ASSERT_TRUE(RunUntil([&] { return boss->BaseAnimator->Next().Is("TrippleStab"); }, 1));
+    for (int hit = 0; hit < 10; ++hit) Strike(5);
+    EXPECT_FALSE(core->shield->isDefending());
+    EXPECT_FALSE(TreeKnows("IsStiff"));
+}
+
 TEST_F(E1BossTest, WithoutItsShieldLightHitsStaggerItAndHeavyOnesSendItFlying) {
     core->shield->KillSelf();
     Strike(10);

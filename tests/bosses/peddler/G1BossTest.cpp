@@ -3,6 +3,7 @@
 #include "bosses/peddler/G1BossActionMgrComponent.h"
 #include "bosses/peddler/G1BossController.h"
 #include "bosses/peddler/G1Boss_SummonedUnitBase.h"
+#include "devtools/fighter/DangerSight.h"
 #include "engine/trees/BehaviourTree.h"
 #include "player/PlayerUnit.h"
 #include "tests/bosses/BossTest.h"
@@ -34,6 +35,23 @@ TEST_F(G1BossTest, EveryBlowCanBeEvaded) {
         peddler->object,
         {[&] { peddler->UseClap(); }, [&] { peddler->UseSuperDash(); }, [&] { peddler->FlyJump(); }},
         {"Clap", "Shock", "SuperDash", "FlyJump", "FlyJumpGroundAttack"});
+}
+
+// It hangs on him, and he leaps by more than a unit in a long frame.
+TEST_F(G1BossTest, WhileHeFliesOneSeesWhereHeWillLand) {
+    MeetPeddler({0, 0, -5});
+    Engine::SetFixedFrameTime(1.0 / 15);
+    boss->FlyJump();
+    ASSERT_TRUE(RunUntil([&] { return boss->Position().y > 1; }, 3));
+    const Vec3 landing{0, 0, 5};
+    int frames = 0, seen = 0;
+    for (; boss->Position().y > 1; ++frames) {
+        std::vector<Danger> dangers = SeeDangers();
+        seen += std::ranges::any_of(dangers, [&](const Danger& one) { return one.place.Depth(landing) > 1; });
+        Frames(1);
+    }
+    EXPECT_GT(frames, 10);
+    EXPECT_GE(seen, frames - 2) << "it begins a moment after he has taken off";
 }
 
 TEST_F(G1BossTest, AWallStunsHim) {

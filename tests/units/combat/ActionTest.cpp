@@ -119,7 +119,7 @@ TEST_F(ActionTest, StatesCarryTheirUnit) {
     EXPECT_GT(unit->Position().z, -4.5f);   // -5 would be all of it
 }
 
-TEST_F(ActionTest, TheWhirlwindStrikesAgainAndAgainUntilADash) {
+TEST_F(ActionTest, TheWhirlwindStrikesAgainAndAgainUntilItIsBrokenOff) {
     Ref<UnitBase> player = MakeUnit({0, 0, 0}, "TestFighter");
     player->object->Add<Animator>()->SetController("Fighter");
     Ref<PlayerActionManager> moves = player->object->Add<PlayerActionManager>();
@@ -139,7 +139,7 @@ TEST_F(ActionTest, TheWhirlwindStrikesAgainAndAgainUntilADash) {
     moves->UsedAnimator()->Play("SwordBuff314");
     Run(1);
     int before = blows;
-    moves->OnStateEnterEvent("Dash");
+    moves->UsedAnimator()->Play("Stand");
     Run(1);
     EXPECT_EQ(blows, before);
 }

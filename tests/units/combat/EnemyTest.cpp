@@ -1,8 +1,11 @@
+#include "engine/animation/Animator.h"
 #include "engine/navigation/Agent.h"
 #include "engine/navigation/WalkableSurface.h"
 #include "engine/physics/BoxCollider.h"
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
+#include "skills/buffs/BuffMgrComponent.h"
+#include "skills/buffs/StateBuffs.h"
 #include "tests/units/combat/CombatTest.h"
 #include "units/enemies/EnemyBase.h"
 #include "units/enemies/EnemyFactory.h"
@@ -113,4 +116,15 @@ TEST_F(PlayerScalingTest, SmallEnemiesGrowWithThePlayer) {
     Frames(2);
     EXPECT_EQ(enemy->UnitStatus().AttackMax, 201);
     EXPECT_EQ(enemy->HpCurrent(), 180);
+}
+
+TEST_F(ArenaTest, AStunnedRobotReelsUntilItIsOver) {
+    AddFloor();
+    Ref<EnemyBase> robot = EnemyFactory::SpawnEnemy("ScrapRobot", Zero)->Get<EnemyBase>();
+    Run(1);
+    robot->BuffManager()->AddBuff<Buff_Stun>(true);
+    Run(0.5f);
+    EXPECT_TRUE(robot->Animator()->Current().Is("Dazed"));
+    Run(2);
+    EXPECT_TRUE(robot->Animator()->Current().Is("Stand"));
 }

@@ -217,11 +217,30 @@ TEST_F(HitBoxTest, TheMarkCoversTheHitBoxAndItsWayWhereverTheUnitTurns) {
             EXPECT_GT(shown.Depth(point), -0.01f) << yaw;
             EXPECT_GT(shown.Depth(point + hitBox->Forward() * mark->ahead), -0.01f) << yaw;
         }
+        const Vec3 aim = hitBox->Forward();
         mark->Show(1);
         fighter->object->SetRotation(AngleAxis(yaw + 15, Up));
         mark->Show(1);
+        EXPECT_NEAR(Angle(hitBox->Forward(), aim), 0, 0.1f) << yaw;
         mark->Hide();
+        EXPECT_NEAR(Angle(hitBox->Forward(), fighter->object->Forward()), 0, 0.1f) << yaw;
     }
+}
+
+TEST_F(HitBoxTest, ALastingBlowTakesItsMarkAlong) {
+    Ref<SceneObject> hitBox = HitBox("Once")->object;
+    Ref<HitBoxMark> mark = hitBox->Add<HitBoxMark>();
+    mark->Show(0.5f);
+    Ref<SceneObject> shown = hitBox->FindChild("Mark");
+    const Vec3 start = shown->Position();
+    attacks->DoAtk("Once");
+    mark->Hide();   // its state is over
+    fighter->object->SetPosition({4, 0, 0});
+    Frames(2);
+    EXPECT_TRUE(shown->IsActive());
+    EXPECT_NEAR(shown->Position().x - start.x, 4, 0.01f);
+    Run(0.3f);
+    EXPECT_FALSE(shown->IsActive());
 }
 
 TEST_F(HitBoxTest, IntervalsStrikeWhoeverIsStillInRange) {

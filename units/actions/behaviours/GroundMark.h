@@ -18,7 +18,7 @@ public:
     std::string event;      // what starts it, unless that is ActiveAttackObj or KeyEvent_<attack>
     float blow = -1;        // seconds of the state; only for what no key event starts
     float warning = 0.5f;   // for how long it shows before
-    float stay = 0.17f;     // and after
+    float stay = 0.15f;     // and after, or for as long as the hit box strikes
 
     std::string ReadState(const AnimatorState& state, const StateBehaviour* before) override;
     void OnEnter(const StateInfo& state) override { OnUpdate(state); }
