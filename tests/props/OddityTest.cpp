@@ -1,3 +1,4 @@
+#include "battle/BattleManager.h"
 #include "core/time/TimeManager.h"
 #include "engine/graphics/models/MeshRenderer.h"
 #include "engine/trees/BehaviourTree.h"
@@ -36,6 +37,23 @@ TEST_F(PropTest, TheAppleStopsAllButThePlayerAndWakesOnlyTheLiving) {
     EXPECT_EQ(bosses.RealTimeScale(), 1);
     EXPECT_TRUE(living->Get<BehaviourTree>()->IsEnabled());
     EXPECT_FALSE(doomed->Get<BehaviourTree>()->IsEnabled());
+}
+
+// As in the final battle.
+TEST_F(PropTest, TheAppleStopsAndWakesWhoFightsOnAfterAWin) {
+    auto battle = MakeObject<BattleManager>();
+    Ref<UnitBase> slime = MakeUnit("Slime");
+    Ref<BehaviourTree> mind = slime->object->Add<BehaviourTree>();
+    slime->object->Add<FollowingSword>();
+    mind->SetTree("following_sword");
+    battle->BossUnitList = {slime};
+    battle->hasEnd = true;
+    Give("Prop_Apple");
+    ASSERT_TRUE(RunUntil([&] { return mind->IsPaused(); }));
+    Run(3);
+    EXPECT_TRUE(mind->IsPaused());
+    Run(3.1f);
+    EXPECT_TRUE(mind->IsEnabled());
 }
 
 TEST_F(PropTest, NobodyGlidesOnWhileTimeStandsStillAndMoreApplesProlongIt) {
