@@ -112,9 +112,20 @@ void EscMenu::Continue() { Close(); }
 void EscMenu::OpenGameSettings() { UIManager::Instance()->ShowUIForm<GameSettingsPanel>(); }
 void EscMenu::OpenControlSettings() { UIManager::Instance()->ShowUIForm<ControlSettingsPanel>(); }
 
-// Unlike the title, a fight has something to lose.
+// The final battle goes on when the desk has fallen, and has an end of its own.
+static bool IsInFinale() {
+    Ref<Battle14PlotController> story = SceneStartSetting::FlowchartPlotController();
+    return BattleManager::instance->hasEnd && story && !story->IsWon();
+}
+
+// Then all is in the save.
+static bool IsFightOver() {
+    return !BattleManager::instance || (BattleManager::instance->hasEnd && !IsInFinale());
+}
+
 void EscMenu::ExitGame() {
-    if (Ref<ConfirmPanel> question = CommonUtil::ShowQuitGamePanel())
+    Ref<ConfirmPanel> question = CommonUtil::ShowQuitGamePanel();
+    if (question && !IsFightOver())
         question->SetContent(L10NManager::GetCurrentL10NContentByKey("EscMenu.Quit.Content"));
 }
 
@@ -125,14 +136,8 @@ void EscMenu::RetryBattle() {
     BattleLaunch::Repeat(bossIndex);
 }
 
-// The final battle goes on when the desk has fallen, and has an end of its own.
-static bool IsInFinale() {
-    Ref<Battle14PlotController> story = SceneStartSetting::FlowchartPlotController();
-    return BattleManager::instance->hasEnd && story && !story->IsWon();
-}
-
 void EscMenu::BackToRestRoom() {
-    if (!BattleManager::instance || (BattleManager::instance->hasEnd && !IsInFinale())) {
+    if (IsFightOver()) {
         SceneSwitchManager::LoadScene(SceneType::RestScene);
         Close();
         return;
@@ -175,12 +180,13 @@ void EscMenu::LeaveBattle() {
 }
 
 void EscMenu::BackHome() {
+    auto leave = [self = Ref(this)] {
+        SceneSwitchManager::LoadScene(SceneType::HomeScene);
+        self->Close();
+    };
+    if (IsFightOver()) return leave();
     ConfirmPanel::Ask({.title = "EscMenu.ConfirmPanel.Comfirm.Title",
                        .content = "EscMenu.ConfirmPanel.Comfirm.BackHome.Content",
-                       .onConfirm =
-                           [self = Ref(this)] {
-                               SceneSwitchManager::LoadScene(SceneType::HomeScene);
-                               self->Close();
-                           },
+                       .onConfirm = leave,
                        .mustBeRead = true});
 }
