@@ -52,6 +52,8 @@ public:
     void GainHp();
 
     // --- The end
+    void WinBattle();   // the slime has fallen: until then it can be given up
+    bool IsWon() const { return isWon; }
     void ExecuteEndingFlowchartBlock();
     void TakePlaces();              // for the last scene, behind a dark screen
     void AwardSword(int swordId);   // all eight parts
@@ -69,6 +71,7 @@ private:
 
     Ref<BossCommentaryDeskController> m_BossCommentaryDeskController;
     bool m_IsEnded = false;
+    bool isWon = false;
     bool m_CanSkip = false;
     int m_CurrentBossIndex = -1;
     int m_AudienceCheerAudioPlayingId = 0;

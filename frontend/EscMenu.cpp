@@ -4,8 +4,10 @@
 #include "battle/Battle14PlotController.h"
 #include "battle/BattleManager.h"
 #include "core/config/AudioEventDefine.h"
+#include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
 #include "core/save/BattleTempResourceManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "core/time/TimeManager.h"
@@ -125,7 +127,8 @@ void EscMenu::RetryBattle() {
 
 // The final battle goes on when the desk has fallen, and has an end of its own.
 static bool IsInFinale() {
-    return BattleManager::instance->hasEnd && SceneStartSetting::FlowchartPlotController();
+    Ref<Battle14PlotController> story = SceneStartSetting::FlowchartPlotController();
+    return BattleManager::instance->hasEnd && story && !story->IsWon();
 }
 
 void EscMenu::BackToRestRoom() {
@@ -147,6 +150,11 @@ static void GiveUpFinale() {
     lost.isOver = lost.isMatchLose = true;
     lost.foughtBossID = gains.foughtBossID;
     lost.lastBattleTime = gains.lastBattleTime;
+    // The reward of the first victory is still to come.
+    const int id = BattleManager::currentChallengeId;
+    const auto* battle = GameConfig::BattleInfoDataDic().Find(id);
+    if (HasCurrentPlot() && battle && gains.lastGetBasicGold == (*battle)->basicGoldCount)
+        std::erase(CurrentPlot().passedBattleChallengeIDList, id);
     static_cast<BattleResults&>(gains) = lost;
     SceneSwitchManager::LeaveForRestRoom();
 }
