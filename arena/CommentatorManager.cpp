@@ -3,6 +3,7 @@
 #include "arena/commentary/forms/CommentatorUnlockedPanel.h"
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Log.h"
@@ -44,11 +45,6 @@ struct Commentators {
 
 OrderedMap<int, CommentatorInfo>& CommentatorTable() { return Service<Commentators>().byId; }
 
-GamePlotData* CommentatorChoices() {
-    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
-    return save ? &save->GamePlotData : nullptr;
-}
-
 std::vector<int> LockedCommentators() {
     std::vector<int> ids = CommentatorManager::GetAllCommentatorsId();
     for (int unlocked : CommentatorManager::GetAllUnlockedCommentatorsId()) std::erase(ids, unlocked);
@@ -57,7 +53,7 @@ std::vector<int> LockedCommentators() {
 
 // Of the default group only the player's own comes up: the others speak another language.
 int DrawCommentator() {
-    int own = CommentatorChoices() ? CommentatorChoices()->commentatorSubId : 0;
+    int own = HasCurrentPlot() ? CurrentPlot().commentatorSubId : 0;
     std::vector<int> ids = CommentatorManager::GetAllUnlockedCommentatorsId();
     std::erase_if(
         ids, [&](int id) { return id != own && CommentatorManager::CheckIsDefaultGroupCommentator(id); });
@@ -124,7 +120,7 @@ bool CommentatorManager::CheckIsDefaultGroupCommentator(int id) {
 // --- Unlocking
 
 std::vector<int> CommentatorManager::GetAllUnlockedCommentatorsId() {
-    return CommentatorChoices() ? CommentatorChoices()->unlockedCommentatorIDList : std::vector<int>();
+    return HasCurrentPlot() ? CurrentPlot().unlockedCommentatorIDList : std::vector<int>();
 }
 
 bool CommentatorManager::CheckHasLockedCommentator() { return !LockedCommentators().empty(); }
@@ -132,9 +128,9 @@ bool CommentatorManager::CheckHasLockedCommentator() { return !LockedCommentator
 bool CommentatorManager::UnlockCommentatorByCode(const std::string& code) {
     auto found = std::ranges::find_if(CommentatorTable(),
                                       [&](const auto& row) { return row.second.unlockCode == code; });
-    if (found == CommentatorTable().end() || !CommentatorChoices())
+    if (found == CommentatorTable().end() || !HasCurrentPlot())
         return RefuseUnlock("Hint.Unlock.Commentator.Fail");
-    if (!CommentatorChoices()->UnlockCommentator(found->first))
+    if (!CurrentPlot().UnlockCommentator(found->first))
         return RefuseUnlock("Hint.Unlock.Commentator.HadUnlocked");
     if (auto announcement = UIManager::Instance()->ShowUIForm<CommentatorUnlockedPanel>())
         announcement->SetCommentatorInfo(found->second);

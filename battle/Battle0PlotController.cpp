@@ -5,6 +5,7 @@
 #include "battle/BattleManager.h"
 #include "bosses/UnitPart.h"
 #include "core/config/L10NManager.h"
+#include "core/save/GamePlotData.h"
 #include "core/scene/BGMControl.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/Scenes.h"
@@ -61,7 +62,7 @@ REGISTER_COMPONENT(Battle0PlotController) {
     Operation("Restart", &Tutorial::Restart);
 }
 
-static constexpr int NOVICE_BOSS_INDEX = 0, AfterTutorial = 10;
+static constexpr int NOVICE_BOSS_INDEX = 0;
 static constexpr int SPECIAL_CLOSEUP_CAMERA_INDEX = 1;
 static constexpr int COMBO_ATTACK_MISSION_ID = 1002;
 
@@ -76,7 +77,7 @@ static void ShowPauseButton(bool show) {
 
 // Whoever loses it is still at the beginning of the story.
 bool Tutorial::IsFirstRun() {
-    return BattleManager::nextWinPlotID == AfterTutorial && BattleManager::nextLosePlotID == 0;
+    return BattleManager::nextWinPlotID == GamePlotData::AFTER_TUTORIAL && BattleManager::nextLosePlotID == 0;
 }
 
 void Tutorial::OnCreate() {

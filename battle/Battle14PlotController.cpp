@@ -6,7 +6,7 @@
 #include "bosses/BossCoreBase.h"
 #include "bosses/boss14/BossCommentaryDeskController.h"
 #include "core/save/BattleTempResourceManager.h"
-#include "core/save/GameSaveData.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/save/Lists.h"
 #include "engine/Scenes.h"
@@ -68,12 +68,6 @@ static void ShowThumbsInFinale(bool show) {
     if (TouchControllerManager::instance) TouchControllerManager::instance->ShowTouchController(show, false);
 }
 
-// None without a save.
-static std::vector<int>* WatchedOpenings() {
-    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
-    return save ? &save->GamePlotData.openingAnimeWatchedBossIDList : nullptr;
-}
-
 Ref<BossCommentaryDeskController> Battle14PlotController::bossCommentaryDeskController() {
     if (!m_BossCommentaryDeskController)
         m_BossCommentaryDeskController = Scenes::Find<BossCommentaryDeskController>();
@@ -87,7 +81,7 @@ void Battle14PlotController::PlayMovie() {
     PlayerInputManager::SetPlayerActionEnabled(false);
     m_AudienceCheerAudioPlayingId = Sound::Post("Play_Audience_cheer_loop", object);
     m_CurrentBossIndex = BattleManager::instance->CurrentBossIndex();
-    m_CanSkip = WatchedOpenings() && Contains(*WatchedOpenings(), m_CurrentBossIndex);
+    m_CanSkip = HasCurrentPlot() && Contains(CurrentPlot().openingAnimeWatchedBossIDList, m_CurrentBossIndex);
     HintMessagePanel::Instance()->SetSkipHintActive(m_CanSkip);
     for (const Ref<SceneObject>& hidden : MovieStartDeActiveList) hidden->SetActive(false);
     m_Flowchart ? m_Flowchart->object->SetActive(true) : OnMovieEnd();
@@ -127,7 +121,8 @@ void Battle14PlotController::OnMovieEnd() {
     if (m_PropGiantRockAutoAttackPrefab)
         AudienceManager::instance->SetAllFansProp(m_PropGiantRockAutoAttackPrefab);
     HintMessagePanel::Instance()->SetSkipHintActive(false);
-    if (!m_CanSkip && WatchedOpenings()) WatchedOpenings()->push_back(m_CurrentBossIndex);
+    if (!m_CanSkip && HasCurrentPlot())
+        CurrentPlot().openingAnimeWatchedBossIDList.push_back(m_CurrentBossIndex);
 }
 
 // --- Cameras
@@ -304,8 +299,8 @@ void Battle14PlotController::AwardSword(int swordId) {
 void Battle14PlotController::KeepVictory() {
     GameSaveDataManager& saves = GameSaveDataManager::Instance();
     BattleManager::TempResourceManager().Book();
-    if (!saves.currentGameSaveData) return;
-    ++saves.currentGameSaveData->GamePlotData.GameStoryRound;
+    if (!HasCurrentPlot()) return;
+    ++CurrentPlot().GameStoryRound;
     if (!saves.IsTemporary()) saves.SaveData();
 }
 

@@ -1,7 +1,5 @@
 // How a battle ends, and what it has brought.
 #include "battle/BattleManager.h"
-#include "battle/roguelike/RoguelikeBuffPanel.h"
-#include "core/save/Lists.h"
 
 #include "arena/audience/AudienceManager.h"
 #include "arena/commentary/CommentaryDesk.h"
@@ -9,12 +7,13 @@
 #include "arena/requests/AudienceMissionManager.h"
 #include "arena/stage/AdBoardContainer.h"
 #include "battle/Battle0PlotController.h"
+#include "battle/roguelike/RoguelikeBuffPanel.h"
 #include "bosses/BossControllerBase.h"
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
 #include "core/save/BattleTempResourceManager.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
+#include "core/save/Lists.h"
 #include "core/scene/CmCameraRef.h"
 #include "core/startup/AchievementManager.h"
 #include "core/startup/SceneStartSetting.h"
@@ -27,6 +26,7 @@
 #include "engine/sound/Sound.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
 #include "online/LeaderboardManager.h"
+#include "online/activities/TimedActivitySubPanel.h"
 #include "player/PlayerUnit.h"
 #include "player/camera/CameraController.h"
 #include "player/effects/PostEffectManager.h"
@@ -180,7 +180,6 @@ static bool HasFairTime(const BattleManager& battle) {
 
 void BattleManager::RecordTimeForLeaderboard(bool win) {
     constexpr int LongestRun = 9'999'999;   // ms
-    constexpr int FirstActivity = 301;
     BattleTempResourceManager& gains = TempResourceManager();
     // A sword that is lent is gone by the time the rest room sends the result.
     if (isDailyChallengeBattle) gains.uploadedSwordInfo = Sword::GetCurrentUsingSwordDataJson();
@@ -195,8 +194,8 @@ void BattleManager::RecordTimeForLeaderboard(bool win) {
     if (isWeaken || !IsTimedActivityBattle() || GetCurrentRecordTimeMs() > LongestRun) return;
     bool isComplete = win && !IsStageLeft();
     gains.uploadToLeaderboardTime = isComplete ? GetCurrentRecordTimeMs() : 0;
-    if (isComplete && currentChallengeId == FirstActivity) {
-        GameSaveDataManager::Instance().currentGameSaveData->GamePlotData.timedActivity01FirstPass = true;
+    if (isComplete && currentChallengeId == TimedActivitySubPanel::ChallengeId) {
+        CurrentPlot().timedActivity01FirstPass = true;
     }
 }
 
@@ -206,10 +205,9 @@ void BattleManager::UpdateFansSystem(bool win, int score) {
         gains.lastGetBasicFansCount = gains.lastGetExtraFansCount = 0;
         return;
     }
-    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
-    if (!save) return;
+    if (!HasCurrentPlot()) return;
     if (fansGrowth.empty()) fansGrowth = FansGrowthBase::ReadTable();
-    int chapter = save->GamePlotData.StoryPlotIndex() / 10;
+    int chapter = CurrentPlot().Chapter();
     auto band = std::ranges::find_if(fansGrowth, [&](const FansGrowthBase& growth) {
         return growth.minPlotID <= chapter && growth.maxPlotID >= chapter;
     });
@@ -228,9 +226,8 @@ void BattleManager::BookFirstWin() {
     BattleTempResourceManager& gains = TempResourceManager();
     gains.lastGetBasicGold = UsualGold;
     const auto* entry = GameConfig::BattleInfoDataDic().Find(currentChallengeId);
-    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
-    if (!entry || !save) return;
-    if (AddOnce(save->GamePlotData.passedBattleChallengeIDList, currentChallengeId))
+    if (!entry || !HasCurrentPlot()) return;
+    if (AddOnce(CurrentPlot().passedBattleChallengeIDList, currentChallengeId))
         gains.lastGetBasicGold = (*entry)->basicGoldCount;
 }
 

@@ -7,7 +7,7 @@
 #include "bosses/BossCoreBase.h"
 #include "core/config/GameConfig.h"
 #include "core/save/BattleTempResourceManager.h"
-#include "core/save/GameSaveData.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/scene/BGMControl.h"
 #include "core/startup/SceneSwitchManager.h"
@@ -38,9 +38,7 @@ REGISTER_COMPONENT(BattleManager) {
 
 static constexpr const char* CheatModeKey = "isCheatMode";
 
-bool BattleManager::IsCheatMode() {
-    return GameSaveDataManager::Instance().currentGameSaveData && GameSaveDataManager::GetBool(CheatModeKey);
-}
+bool BattleManager::IsCheatMode() { return HasCurrentPlot() && GameSaveDataManager::GetBool(CheatModeKey); }
 
 void BattleManager::SetCheatMode(bool isOn) {
     if (IsCheatMode() != isOn) GameSaveDataManager::SetVariable(CheatModeKey, isOn);
@@ -95,7 +93,7 @@ void BattleManager::OnCreate() {
     }
     // The easier fight is paid for once; isWeaken holds for this battle.
     GameSaveDataManager& saves = GameSaveDataManager::Instance();
-    if (isWeaken && saves.currentGameSaveData) saves.ChallengeWeakResumeToNormal(currentChallengeId);
+    if (isWeaken && HasCurrentPlot()) saves.ChallengeWeakResumeToNormal(currentChallengeId);
 }
 
 void BattleManager::OnStart() {
@@ -113,8 +111,7 @@ void BattleManager::HandPicksToSword() {
 }
 
 void BattleManager::StartBattle() {
-    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
-    BehaviourTrees::SetGlobal("IsHardMode", save && save->GamePlotData.GameDifficulty != 0);
+    BehaviourTrees::SetGlobal("IsHardMode", HasCurrentPlot() && CurrentPlot().GameDifficulty != 0);
     isStarted = true;
     StartBossAI();
     StartRecordBattleTime();

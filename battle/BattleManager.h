@@ -7,13 +7,13 @@
 #include "engine/Event.h"
 #include "engine/ResetAtStop.h"
 #include "engine/data/OrderedMap.h"
-#include "swordcasting/buffs/SwordBuffInfo.h"
 
 class Action_Performance;
 class BattleTempResourceManager;
 class BossControllerBase;
 class UnitBase;
 enum class FansDirection;
+enum class SwordBuffType;
 
 // Runs a battle from its start to the win or the loss; one in each battle scene. What is fought
 // next stands in its static data before the scene is loaded: BattleLaunch chooses it.

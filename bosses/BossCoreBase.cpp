@@ -19,6 +19,8 @@ REGISTER_COMPONENT(BossCoreBase) {
     Field("hpLayers", &BossCoreBase::hpLayers);
     Field("blocksEvery", &BossCoreBase::blocksEvery);
     Field("disarmedHint", &BossCoreBase::disarmedHint);
+    Field("countedBreaks", &BossCoreBase::countedBreaks);
+    Field("comesUnannounced", &BossCoreBase::comesUnannounced);
     Field("surface", &BossCoreBase::BodyPhysicMaterial);
 }
 

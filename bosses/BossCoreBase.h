@@ -19,12 +19,15 @@ public:
     std::optional<PhysicsMaterial> BodyPhysicMaterial;   // of all solid colliders
     int bossID = -1;                                     // the number of its battle scene
     int hpLayers = 5;                                    // in which its bar shows the hit points of its level
-    std::vector<float>
-        blocksEvery;            // seconds between the blocks that the audience throws in, by variant; 0: none
+    // Seconds between the blocks that the audience throws in, by variant; 0: none.
+    std::vector<float> blocksEvery;
     std::string disarmedHint;   // for a player who strikes while it has taken his sword
+    // The commentators count its broken parts: "Part" for the lines Break_Part1 and so on. Empty: they name them.
+    std::string countedBreaks;
+    bool comesUnannounced = false;   // they are silent at its opening show
 
-    static Ref<BossCoreBase>
-    OfBattle();   // the one that is fought, or the first that lives; absent without a boss
+    // The one that is fought, or the first that lives; absent without a boss.
+    static Ref<BossCoreBase> OfBattle();
 
     Ref<BehaviourTree> AIScript();
     void UpdatePartPhysicMat();

@@ -7,7 +7,7 @@
 REGISTER_RECORD(StunState) {}
 
 void StunState::OnUpdate(const StateInfo&) {
-    if (!unit) unit = Master();
+    if (!unit) unit = animator->object->GetAbove<UnitBase>();   // small robots have no action manager
     if (!unit || unit->BuffManager()->ContainsBuff<Buff_Stun>()) return;
     animator->SetBool("_stuning", false);
     if (unit->IsHitFlying()) unit->HitFlyDown();

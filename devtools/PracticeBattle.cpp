@@ -3,7 +3,7 @@
 #include "battle/BattleManager.h"
 #include "battle/matches/ChallengeMatchConfig.h"
 #include "core/config/GameConfig.h"
-#include "core/save/GameSaveData.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Scenes.h"
 #include "frontend/battles/BattleLaunch.h"
@@ -11,11 +11,10 @@
 
 #include <algorithm>
 
-constexpr int PlotsAChapter = 10;
-
 // The story's end stands in for a plot that is never reached.
 static int UnlockPlot(const BossChallengeDataBase& row) {
-    return std::min(row.unLockPlot, PlotsAChapter * BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX);
+    return std::min(row.unLockPlot,
+                    GamePlotData::PLOTS_PER_CHAPTER * BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX);
 }
 
 // The boss's row of that variant, or else its first.
@@ -51,9 +50,8 @@ bool PracticeBattle::Load() const {
 }
 
 void PracticeBattle::BeginGame(int chapter) const {
-    GameSaveDataManager& saves = GameSaveDataManager::Instance();
-    saves.AutoGenerateTempSaveData();
-    saves.currentGameSaveData->GamePlotData.GameDifficulty = isHard;
+    GameSaveDataManager::Instance().AutoGenerateTempSaveData();
+    CurrentPlot().GameDifficulty = isHard;
     SwordRecipes::GiveSwordOfStory(chapter);
 }
 
@@ -62,8 +60,8 @@ bool PracticeBattle::LoadRow() const {
     if (!entry) return false;
     const BossChallengeDataBase& row = **entry;
     int plot = UnlockPlot(row);
-    BeginGame(plot / PlotsAChapter);
-    GameSaveDataManager::Instance().currentGameSaveData->GamePlotData.SetStoryPlotIndex(plot);
+    BeginGame(GamePlotData::ChapterOf(plot));
+    CurrentPlot().SetStoryPlotIndex(plot);
     BattleLaunch::Choose(row);
     if (level >= 0) BattleManager::nextBossLevel = level;
     if (!BattleLaunch::HasScenes(row)) return false;
@@ -87,13 +85,13 @@ bool PracticeBattle::LoadBoss() const {
     const std::string scene = "BattleScene_" + std::to_string(boss);
     if (!Scenes::Exists(scene)) return false;
     const BossFreeChallengeData* row = FindRow(boss, variant);
-    BeginGame(row && variant > 0 ? UnlockPlot(*row) / PlotsAChapter : boss);
+    BeginGame(row && variant > 0 ? GamePlotData::ChapterOf(UnlockPlot(*row)) : boss);
     if (boss == 0 || !row) {
         constexpr int LaterPlot = 11;   // whoever comes back to the tutorial just fights
         BattleLaunch::ChooseTutorial();
         BattleManager::nextWinPlotID = BattleManager::nextLosePlotID = LaterPlot;
     } else {
-        GameSaveDataManager::Instance().currentGameSaveData->GamePlotData.SetStoryPlotIndex(UnlockPlot(*row));
+        CurrentPlot().SetStoryPlotIndex(UnlockPlot(*row));
         BattleLaunch::Choose(*row);
     }
     BattleManager::challengeBattleIndex = variant;

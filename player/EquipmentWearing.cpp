@@ -1,8 +1,7 @@
 #include "player/EquipmentWearing.h"
 
 #include "battle/BattleManager.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 
 REGISTER_COMPONENT(EquipmentWearing) {
     Field("helmet", &EquipmentWearing::m_DirivaHelmet);
@@ -18,11 +17,10 @@ void EquipmentWearing::OnStart() {
 void EquipmentWearing::CheckCheatModeStatus() { m_DirivaHelmet->SetActive(BattleManager::CheckCheatMode()); }
 
 void EquipmentWearing::CheckCatEarStatus() {
-    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
-    m_CatEarHelmet->SetActive(save && save->GamePlotData.hasCatEar);
+    m_CatEarHelmet->SetActive(HasCurrentPlot() && CurrentPlot().hasCatEar);
 }
 
 void EquipmentWearing::WearCatEars(bool isOn) {
-    GameSaveDataManager::Instance().currentGameSaveData->GamePlotData.hasCatEar = isOn;
+    CurrentPlot().hasCatEar = isOn;
     CheckCatEarStatus();
 }

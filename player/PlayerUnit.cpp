@@ -2,8 +2,7 @@
 
 #include "arena/commentary/CommentaryDeskControl.h"
 #include "battle/BattleManager.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/startup/AchievementManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "engine/Log.h"
@@ -167,9 +166,8 @@ Ref<Action_Rena> PlayerUnit::action_Rena() {
 // By slot.
 static std::vector<const Type*> InstalledChipSkills() {
     std::vector<const Type*> skills;
-    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
-    if (!save) return skills;
-    const OrderedMap<int, SkillChipType>& chips = save->GamePlotData.skillChipDic;
+    if (!HasCurrentPlot()) return skills;
+    const OrderedMap<int, SkillChipType>& chips = CurrentPlot().skillChipDic;
     for (int slot : {0, 1, 2}) {
         const SkillChipType* chip = chips.Find(slot);
         if (const Type* skill = chip ? SkillChips::ClassOf(*chip) : nullptr) skills.push_back(skill);

@@ -1,7 +1,6 @@
 #include "social/BottomBar.h"
 
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "engine/data/Format.h"
 #include "engine/ui/text/Label.h"
 #include "social/KorvaleSystem.h"
@@ -21,9 +20,7 @@ void BottomBar::OnCreate() {
 
 void BottomBar::RefreshData() {
     ShowGold(BackpackData::Instance().Gold());
-    if (Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData) {
-        ShowFans(save->GamePlotData.fansData);
-    }
+    if (HasCurrentPlot()) ShowFans(CurrentPlot().fansData);
 }
 
 void BottomBar::ShowGold(int gold) { goldLabel->SetText(Format("{0:N0}", gold)); }

@@ -2,10 +2,10 @@
 
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
+#include "core/save/CurrentPlot.h"
 #include "engine/Component.h"
 #include "engine/Random.h"
 #include "props/PickableProp.h"
-#include "social/CurrentPlot.h"
 
 REGISTER_ENUM(AudienceDropItemMethod) {
     Member("Normal", AudienceDropItemMethod::Normal);
@@ -57,5 +57,5 @@ std::string FansConfigData::CarriedPropText() const {
 }
 
 bool FansConfigData::CanDisplayAdLockedAudienceDetails() const {
-    return IsAdLockedAudience() && fansUnlockCondition.target < CurrentPlot().StoryPlotIndex() / 10;
+    return IsAdLockedAudience() && fansUnlockCondition.target < CurrentPlot().Chapter();
 }

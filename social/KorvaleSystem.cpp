@@ -1,5 +1,6 @@
 #include "social/KorvaleSystem.h"
 
+#include "core/save/CurrentPlot.h"
 #include "engine/Scenes.h"
 #include "engine/graphics/Graphics.h"
 #include "engine/services/Adverts.h"
@@ -17,7 +18,6 @@
 #include "player/input/PlayerInputManager.h"
 #include "player/input/TouchControllerManager.h"
 #include "social/AppPage.h"
-#include "social/CurrentPlot.h"
 #include "social/skins/SkinSystem.h"
 #include "swordcasting/BackpackData.h"
 #include "ui/framework/BaseUIForm.h"
@@ -210,7 +210,7 @@ void KorvaleSystem::Show() {
     FreezeRoom();
     SetShown(true);
     int plotIndex = HasCurrentPlot() ? CurrentPlot().StoryPlotIndex() : 0;
-    plotID = plotIndex / 10;
+    plotID = GamePlotData::ChapterOf(plotIndex);
     OnPlotIDChanged(plotID);
     // The pages come last, so that none wakes whose tab is still locked.
     UnlockTabs(plotIndex);

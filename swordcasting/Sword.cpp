@@ -2,8 +2,7 @@
 
 #include "core/config/GameConfig.h"
 #include "core/config/records/SwordBuffConfigData.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/startup/AchievementManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "engine/Layers.h"
@@ -166,11 +165,11 @@ std::vector<SwordBuffInfo> Sword::GetSwordBuffInfos() const {
 static void CelebrateFullSuit() {
     AchievementManager::CheckAndUnlockAchievement(AchievementManager::SWORD_COLLECTOR,
                                                   AchievementManager::AchievementType::Instant);
-    GameSaveData* save = GameSaveDataManager::Instance().currentGameSaveData.Get();
     Ref<SceneStartSetting> scene = SceneStartSetting::instance;
-    if (!save || save->GamePlotData.hasEquipedSwordSuit || !scene || scene->sceneType != SceneType::RestScene)
+    if (!HasCurrentPlot() || CurrentPlot().hasEquipedSwordSuit || !scene ||
+        scene->sceneType != SceneType::RestScene)
         return;
-    save->GamePlotData.hasEquipedSwordSuit = true;
+    CurrentPlot().hasEquipedSwordSuit = true;
 
     MicroblogPrepostButton::OfferWithPortrait(GamePlotData::MICROBLOG_NEW_SWORD_ID, {0.5f, 1.15f, 2.5f});
 }

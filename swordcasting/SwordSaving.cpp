@@ -1,16 +1,10 @@
 // Which data a sword takes, and what it writes.
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "engine/Log.h"
 #include "player/PlayerUnit.h"
 #include "swordcasting/Sword.h"
 #include "swordcasting/sword/SwordFiles.h"
 #include "swordcasting/sword/SwordRecipes.h"
-
-static GamePlotData* PlotOfSword() {
-    GameSaveData* save = GameSaveDataManager::Instance().currentGameSaveData.Get();
-    return save ? &save->GamePlotData : nullptr;
-}
 
 static Ref<Sword> PlayerSword() {
     Ref<PlayerUnit> player = PlayerUnit::Current();
@@ -24,7 +18,7 @@ static SwordData ReadOwnSword() {
         return SwordData::FromJson(Sword::tempSwordDataJson, "the new sword")
             .value_or(SwordRecipes::Default());
     }
-    if (!PlotOfSword()) return SwordRecipes::Default();
+    if (!HasCurrentPlot()) return SwordRecipes::Default();
     SwordFiles::Found file = SwordFiles::ReadNormal();
     if (!file.wasDamaged) return file.sword.value_or(SwordRecipes::Default());
     // The backpack knows which parts it had. That sword replaces the file, whose copy is kept.
@@ -40,12 +34,12 @@ void Sword::LoadNormalData() {
 }
 
 void Sword::LoadFreestyleData(bool isLoadAllFile) {
-    GamePlotData* plot = PlotOfSword();
-    if (!plot) return;
+    if (!HasCurrentPlot()) return;
+    GamePlotData& plot = CurrentPlot();
     if (isLoadAllFile) freestyleDataDict = SwordFiles::ReadAllFreestyle();
-    std::string name = plot->freestyleSwordName.value_or("");
-    if (!freestyleDataDict.Has(name)) plot->freestyleSwordName = name = freestyleDataDict.begin()->first;
-    isFreestyle = plot->isFreestyleSword;
+    std::string name = plot.freestyleSwordName.value_or("");
+    if (!freestyleDataDict.Has(name)) plot.freestyleSwordName = name = freestyleDataDict.begin()->first;
+    isFreestyle = plot.isFreestyleSword;
     if (name == m_CurrentFreestyleName) return;
     m_CurrentFreestyleName = name;
     OnCurrentFreestyleNameChanged(name);

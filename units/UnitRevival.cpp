@@ -18,8 +18,6 @@
 #include "units/actions/ActionManagerBase.h"
 #include "units/movement/ExtraMovementMgrComponent.h"
 
-static constexpr int FirstAidKit = 5012;   // in the backpack
-
 bool UnitBase::MayBeRevivedByKit() const {
     Ref<SceneStartSetting> scene = SceneStartSetting::instance;
     Ref<BattleManager> battle = BattleManager::instance;
@@ -55,10 +53,10 @@ void UnitBase::OfferFirstAid() {
                          .confirm = "ConfirmPanel.FirstAidKit.Confirm",
                          .cancel = "ConfirmPanel.FirstAidKit.Cancel",
                          .mustBeRead = true};
-    const BackpackItemInfo* kits = BackpackData::Instance().Find(FirstAidKit);
+    const BackpackItemInfo* kits = BackpackData::Instance().Find(BackpackData::FIRST_AID_KIT_ID);
     if (kits && kits->count > 0) {
         question.onConfirm = [revive] {
-            BackpackData::Instance().Remove({.itemId = FirstAidKit}, 1);
+            BackpackData::Instance().Remove({.itemId = BackpackData::FIRST_AID_KIT_ID}, 1);
             revive();
         };
         Ref<ConfirmPanel> panel = ConfirmPanel::Ask(question);

@@ -10,8 +10,7 @@
 #include "battle/BattleManager.h"
 #include "core/config/GameConfig.h"
 #include "core/config/QualityManager.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/util/EngineExtensions.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
@@ -51,8 +50,7 @@ void AudienceManager::ChooseFans() {
     const std::vector<int>& chosen = BattleManager::fansIdList;
     for (size_t i = 0; i < std::min(chosen.size(), std::size(AllSides)); ++i)
         m_FansIdDic[AllSides[i]] = chosen[i];
-    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
-    if (chosen.empty() && save) m_FansIdDic = save->GamePlotData.fansIdDic;
+    if (chosen.empty() && HasCurrentPlot()) m_FansIdDic = CurrentPlot().fansIdDic;
 }
 
 void AudienceManager::OnQualityChanged() {
@@ -100,8 +98,7 @@ void AudienceManager::SeatFans() {
         fan->SetFansCarriedPropLeftCount(*count);
     }
 
-    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
-    std::vector<int> others = save ? save->GamePlotData.unlockedFansIDList : std::vector<int>();
+    std::vector<int> others = HasCurrentPlot() ? CurrentPlot().unlockedFansIDList : std::vector<int>();
     for (const Ref<AudienceBase>& fan : fansList) {
         if (fan) std::erase(others, fan->fansConfig.id);
     }

@@ -5,8 +5,7 @@
 #include "arena/audience/AudienceManagerConfig.h"
 #include "battle/BattleManager.h"
 #include "core/config/BattleFieldSize.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/Lists.h"
 #include "core/startup/SceneStartSetting.h"
 #include "engine/Log.h"
@@ -32,8 +31,7 @@ static bool IsLiveHard() { return BattleManager::specialMode == BattleManager::S
 static float ChanceOfDoubleGold() {
     constexpr int GenerousFan = 31;
     constexpr float ByFan = 0.05f, BySkinPart = 0.08f;
-    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
-    bool hasFan = save && Contains(save->GamePlotData.unlockedFansIDList, GenerousFan);
+    bool hasFan = HasCurrentPlot() && Contains(CurrentPlot().unlockedFansIDList, GenerousFan);
     Ref<SkinReplacer> outfit = PlayerUnit::skinReplacer();
     int parts = outfit ? outfit->CountOf(SkinPassiveSkillType::Concentration) : 0;
     return BySkinPart * static_cast<float>(parts) + (hasFan ? ByFan : 0);

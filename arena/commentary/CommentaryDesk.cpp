@@ -2,8 +2,7 @@
 
 #include "arena/CommentatorManager.h"
 #include "arena/commentary/Commentator.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "engine/Templates.h"
 #include "engine/Timers.h"
 #include "engine/animation/Animator.h"
@@ -34,8 +33,7 @@ void CommentaryDesk::LoadCommentator() {
     for (const Ref<Commentator>& speaker : model->GetAllBelow<Commentator>(Which::All))
         commentators.push_back(speaker);
     // Who has left the choice to chance gets another one next time.
-    if (Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData)
-        CommentatorManager::SetCurrentCommentator(save->GamePlotData.commentatorId);
+    if (HasCurrentPlot()) CommentatorManager::SetCurrentCommentator(CurrentPlot().commentatorId);
 }
 
 void CommentaryDesk::ShowResult() { BattleResultPanel->ShowResult(); }

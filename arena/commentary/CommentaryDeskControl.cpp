@@ -6,6 +6,7 @@
 #include "arena/commentary/Commentator.h"
 #include "battle/BattleManager.h"
 #include "bosses/BossControllerBase.h"
+#include "bosses/BossCoreBase.h"
 #include "core/config/AudioEventDefine.h"
 #include "core/time/AdvanceTimeComponent.h"
 #include "engine/Random.h"
@@ -151,9 +152,9 @@ void CommentaryDeskControl::Say(const std::string& line, float cooldown) {
 }
 
 // Has other words each time, until there are none left.
-void CommentaryDeskControl::SayCounted(const std::string& line, int most, float delay) {
-    int count = ++lineCounts[line];
-    if (count <= most) PlayCommentaryAudio(LineEvent(line + std::to_string(count)), delay);
+void CommentaryDeskControl::SayCounted(const std::string& line, float delay) {
+    std::string numbered = line + std::to_string(++lineCounts[line]);
+    if (HasWordsFor(numbered)) PlayCommentaryAudio(LineEvent(numbered), delay);
 }
 
 // --- The player
@@ -181,8 +182,8 @@ void CommentaryDeskControl::OnAttackCommentaryDeskComment() {
 }
 
 void CommentaryDeskControl::OnPlayerUseBossItemComment(const std::string& propName) {
-    if (propName == "Hammer") return SayCounted("UseProp_Hammer_", 2, 0);
-    if (propName == "Frisbee") return SayCounted("UseProp_Frisbee_", 3, 0);
+    if (propName == "Hammer") return SayCounted("UseProp_Hammer_");
+    if (propName == "Frisbee") return SayCounted("UseProp_Frisbee_");
     Say("UseProp_" + propName);
 }
 
@@ -204,10 +205,9 @@ void CommentaryDeskControl::OnPlayerKilledBoss(const std::string& specialCase) {
 
 void CommentaryDeskControl::OnBossPartBreakComment(const std::string& partName) {
     constexpr float AfterTheBang = 0.5f;   // seconds
-    constexpr int Ironhoof = 4, Skybastion = 7;
     if (partName.empty()) return;
-    if (BossOfBattle() == Ironhoof) return SayCounted("Break_Part", 4, AfterTheBang);
-    if (BossOfBattle() == Skybastion) return SayCounted("Break_FortPart", 5, AfterTheBang);
+    Ref<BossCoreBase> boss = BossCoreBase::OfBattle();
+    if (boss && !boss->countedBreaks.empty()) return SayCounted("Break_" + boss->countedBreaks, AfterTheBang);
     PlayCommentaryAudio(LineEvent("Break_" + partName), AfterTheBang);
 }
 
@@ -267,10 +267,10 @@ void CommentaryDeskControl::OnAudienceDeadComment() { Say("AudienceDead"); }
 // --- The beginning and the end
 
 void CommentaryDeskControl::OnStartMovieComment() {
-    constexpr int ComesUnannounced = 15;
-    int boss = BossOfBattle();
-    if (boss == ComesUnannounced) return;
-    if (boss != -1) PlayCommentaryAudio(LineEvent("Opening_" + std::to_string(boss)), 0, true);
+    Ref<BossCoreBase> boss = BossCoreBase::OfBattle();
+    if (boss && boss->comesUnannounced) return;
+    if (BossOfBattle() != -1)
+        PlayCommentaryAudio(LineEvent("Opening_" + std::to_string(BossOfBattle())), 0, true);
     m_AudienceCheerAudioPlayingId = Sound::Post("Play_Audience_cheer_loop", AudioEventDefine::CommonObject());
 }
 

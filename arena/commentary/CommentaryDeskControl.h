@@ -81,7 +81,7 @@ private:
     bool HasWordsFor(const std::string& line) const;
     void LearnLines();
     void Say(const std::string& line, float cooldown = COMMENTARY_COOLDOWN);
-    void SayCounted(const std::string& line, int most, float delay);
+    void SayCounted(const std::string& line, float delay = 0);
     Routine Speak(std::string audioName, float delayTime, bool interrupt);
     void OnLineDuration(float milliseconds);
     Routine EndLineAfter(float seconds);

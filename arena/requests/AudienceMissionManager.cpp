@@ -10,8 +10,7 @@
 #include "battle/BattleManager.h"
 #include "battle/TimeInFight.h"
 #include "core/config/GameConfig.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/Lists.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/util/CommonUtil.h"
@@ -69,9 +68,9 @@ int WeightOfMission(const AudienceMission& mission) {
 float PauseFactor() {
     constexpr float PerSkinPart = 0.2f, ImpatientFan = 0.1f;
     float factor = 1 + PerSkinPart * static_cast<float>(WornSkinParts(SkinPassiveSkillType::Concentration));
-    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
-    bool hasFan = save && Contains(save->GamePlotData.unlockedFansIDList,
-                                   AudienceMissionManager::REDUCED_MISSION_WAITINGTIME_BY_10_FAN_ID);
+    bool hasFan =
+        HasCurrentPlot() && Contains(CurrentPlot().unlockedFansIDList,
+                                     AudienceMissionManager::REDUCED_MISSION_WAITINGTIME_BY_10_FAN_ID);
     return hasFan ? factor - ImpatientFan : factor;
 }
 

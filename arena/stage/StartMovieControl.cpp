@@ -7,8 +7,7 @@
 #include "arena/stage/StageCameras.h"
 #include "battle/BattleManager.h"
 #include "bosses/BossControllerBase.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/Lists.h"
 #include "engine/Templates.h"
 #include "engine/animation/Animator.h"
@@ -30,8 +29,6 @@ REGISTER_COMPONENT(StartMovieControl) {
     Operation("Skip", &StartMovieControl::Skip);
     Operation("OnMovieEnd", &StartMovieControl::OnMovieEnd);
 }
-
-static Ref<GameSaveData> CurrentSave() { return GameSaveDataManager::Instance().currentGameSaveData; }
 
 void StartMovieControl::OnCreate() {
     m_Director = Get<Timeline>();
@@ -60,8 +57,8 @@ void StartMovieControl::PlayMovie() {
 
     m_CurrentBossIndex = BattleManager::instance->CurrentBossIndex();
     m_IsSkipped = false;
-    if (CurrentSave())
-        m_CanSkip = Contains(CurrentSave()->GamePlotData.openingAnimeWatchedBossIDList, m_CurrentBossIndex);
+    if (HasCurrentPlot())
+        m_CanSkip = Contains(CurrentPlot().openingAnimeWatchedBossIDList, m_CurrentBossIndex);
     if (m_CanSkip) HintMessagePanel::Instance()->SetSkipHintActive(true);
 }
 
@@ -117,5 +114,5 @@ void StartMovieControl::BringBackObjects() const {
 }
 
 void StartMovieControl::RememberWatched() const {
-    if (CurrentSave()) AddOnce(CurrentSave()->GamePlotData.openingAnimeWatchedBossIDList, m_CurrentBossIndex);
+    if (HasCurrentPlot()) AddOnce(CurrentPlot().openingAnimeWatchedBossIDList, m_CurrentBossIndex);
 }

@@ -3,8 +3,7 @@
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
 #include "core/config/records/BossChallengeDataBase.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "engine/Templates.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
@@ -27,8 +26,7 @@ REGISTER_COMPONENT(RestRoomScreenPanel) {
 }
 
 void RestRoomScreenPanel::OnCreate() {
-    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
-    int lastBeaten = save ? save->GamePlotData.StoryPlotIndex() / 10 - 1 : 0;
+    int lastBeaten = HasCurrentPlot() ? CurrentPlot().Chapter() - 1 : 0;
     const std::vector<MatchData>& archive = DataSystem::Datas();
     for (const auto& [id, row] : GameConfig::BattleInfoDataDic()) {
         const auto* battle = dynamic_cast<const BossFreeChallengeData*>(row.get());

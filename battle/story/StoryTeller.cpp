@@ -2,9 +2,9 @@
 
 #include "battle/BattleManager.h"
 #include "core/save/BattleTempResourceManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/flowcharts/Flowchart.h"
-#include "social/CurrentPlot.h"
 
 #include <algorithm>
 
@@ -53,8 +53,9 @@ Task<bool> StoryTeller::Tell(Ref<SceneObject> place) {
     const HudHintManager::HudHintInfo* step = CurrentStep();
     int side = HudHintManager::instance->SidePlotAt(place);
     if (step->objectTransform == place && step->iconType != HudHintManager::IconType::Fight) {
-        co_await RunToEnd(object->FindChild("Chapter" + std::to_string(step->plotId / 10)),
-                          "Step" + std::to_string(step->plotId));
+        co_await RunToEnd(
+            object->FindChild("Chapter" + std::to_string(GamePlotData::ChapterOf(step->plotId))),
+            "Step" + std::to_string(step->plotId));
     } else if (side != -1) {
         co_await RunToEnd(object->FindChild("Sides"), "Side" + std::to_string(side));
         HudHintManager::instance->SidePlotDone(side);

@@ -1,4 +1,4 @@
-#include "core/save/GameSaveData.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/GameSaveDataManager.h"
 
 #include <benchmark/benchmark.h>
@@ -7,7 +7,7 @@
 static void SaveALongGame(benchmark::State& state) {
     GameSaveDataManager& saves = GameSaveDataManager::Instance();
     saves.CreateNewSaveData(0);
-    GamePlotData& plot = saves.currentGameSaveData->GamePlotData;
+    GamePlotData& plot = CurrentPlot();
     plot.SetStoryPlotIndex(160);
     saves.UnlockAllFans();
     for (int id = 0; id < 500; ++id) {

@@ -1,8 +1,8 @@
 // Budgets: a full sword is baked in 2 ms and drawn in a handful of calls; the workshop opens in 50 ms with
 // everything owned.
+#include "core/save/CurrentPlot.h"
 #include "engine/Engine.h"
 #include "engine/Templates.h"
-#include "social/CurrentPlot.h"
 #include "social/KorvaleSystem.h"
 #include "swordcasting/BackpackData.h"
 #include "swordcasting/ItemRepertory.h"

@@ -4,6 +4,7 @@
 #include "bosses/boss11/Boss11Controller.h"
 #include "bosses/boss11/Boss11Core.h"
 #include "bosses/boss11/Boss11FlySword.h"
+#include "bosses/boss11/UnitAction_Boss11FlySwordStopMoveOnDamaged.h"
 #include "bosses/moves/AimLine.h"
 #include "engine/Templates.h"
 #include "engine/physics/Body.h"
@@ -11,7 +12,6 @@
 #include "engine/trees/BehaviourTree.h"
 #include "engine/tween/Tween.h"
 #include "player/PlayerManager.h"
-#include "units/addons/UnitAction_Boss11FlySwordStopMoveOnDamaged.h"
 
 namespace {
 

@@ -4,8 +4,7 @@
 #include "battle/BattleManager.h"
 #include "bosses/UnitPart.h"
 #include "bosses/boss14/BossCommentaryDeskController.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/navigation/Agent.h"
@@ -97,8 +96,7 @@ void BossCommentaryDeskCore::BeginEnding() {
     Ref<Battle14PlotController> plot = SceneStartSetting::FlowchartPlotController();
     if (!plot) return;
     auto tell = [plot] { plot->ExecuteEndingFlowchartBlock(); };
-    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
-    if (!save || save->GamePlotData.GameStoryRound <= 1) return tell();
+    if (!HasCurrentPlot() || CurrentPlot().GameStoryRound <= 1) return tell();
     ConfirmPanel::Ask({.title = "跳过剧情",
                        .content = "是否跳过结局剧情并直接返回休息室？",
                        .onConfirm = [] { SceneSwitchManager::LoadScene(SceneType::RestScene); },

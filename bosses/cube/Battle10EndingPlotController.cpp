@@ -1,8 +1,7 @@
 #include "bosses/cube/Battle10EndingPlotController.h"
 
 #include "battle/BattleManager.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "engine/ui/drawing/InFront.h"
 #include "ui/framework/UIManager.h"
 #include "ui/story/StoryDialoguePanel.h"
@@ -21,8 +20,7 @@ void Battle10EndingPlotController::OnDisable() {
 }
 
 bool Battle10EndingPlotController::KnowsGoo() const {
-    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
-    return save && save->GamePlotData.GameStoryRound > 1;
+    return HasCurrentPlot() && CurrentPlot().GameStoryRound > 1;
 }
 
 void Battle10EndingPlotController::EndMatch() {

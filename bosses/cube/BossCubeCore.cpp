@@ -3,7 +3,7 @@
 #include "battle/BattleManager.h"
 #include "bosses/cube/BossCubeController.h"
 #include "core/save/BattleTempResourceManager.h"
-#include "social/CurrentPlot.h"
+#include "core/save/CurrentPlot.h"
 
 #include <algorithm>
 

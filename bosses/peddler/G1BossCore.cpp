@@ -3,8 +3,7 @@
 #include "battle/BattleManager.h"
 #include "bosses/peddler/G1Boss_SummonedUnitBase.h"
 #include "core/save/BattleTempResourceManager.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "engine/Scenes.h"
 
 #include <algorithm>
@@ -12,9 +11,8 @@
 REGISTER_COMPONENT(G1BossCore) {}
 
 static bool HasPostedAboutPeddler() {
-    const auto& save = GameSaveDataManager::Instance().currentGameSaveData;
-    return save && std::ranges::any_of(save->GamePlotData.microblogIDList,
-                                       [](int id) { return id == 24 || id == 25; });
+    return HasCurrentPlot() &&
+           std::ranges::any_of(CurrentPlot().microblogIDList, [](int id) { return id == 24 || id == 25; });
 }
 
 void G1BossCore::DeadAction() {

@@ -2,6 +2,7 @@
 
 #include "battle/BattleManager.h"
 #include "core/save/BattleTempResourceManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 
@@ -35,7 +36,7 @@ void BattleSceneEventHandler::OnBattleEnded(bool isWin) {
 }
 
 void BattleSceneEventHandler::OnCompletedFreeChallenge() {
-    GamePlotData& plot = GameSaveDataManager::Instance().currentGameSaveData->GamePlotData;
+    GamePlotData& plot = CurrentPlot();
     BossCompleteSaveData* best = plot.FindBossCompleteData(BattleManager::currentChallengeId);
     if (!best) return;
     best->CompleteScore = std::max(best->CompleteScore, BattleManager::instance->battleScoreChecker.Score);

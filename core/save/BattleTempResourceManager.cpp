@@ -1,7 +1,7 @@
 #include "core/save/BattleTempResourceManager.h"
 
 #include "battle/BattleManager.h"
-#include "core/save/GameSaveData.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/save/ScreenCaptureManager.h"
 #include "engine/Random.h"
@@ -107,20 +107,19 @@ void BattleTempResourceManager::ApplyTempResourceToSaveData() {
     for (const BackpackItemInfo& item : tempItemInfos) backpack.Add(item, 1, true, true);
     backpack.AddGold(tempPickedGold + lastGetBasicGold);
     KorvaleSystem::AddFans(lastGetBasicFansCount + lastGetExtraFansCount, false);
-    GameSaveDataManager::Instance().currentGameSaveData->GamePlotData.totalLimitedDodgesNumber +=
-        tempLimitedDodgeCount;
+    CurrentPlot().totalLimitedDodgesNumber += tempLimitedDodgeCount;
     UnlockFans();
     PostMicroblogs();
 }
 
 void BattleTempResourceManager::Book() {
-    if (GameSaveDataManager::Instance().currentGameSaveData) ApplyTempResourceToSaveData();
+    if (HasCurrentPlot()) ApplyTempResourceToSaveData();
     ClearData(false);
 }
 
 void BattleTempResourceManager::Save() const {
     GameSaveDataManager& saves = GameSaveDataManager::Instance();
-    if (!isOver || !saves.currentGameSaveData || saves.IsTemporary()) return;
+    if (!isOver || !HasCurrentPlot() || saves.IsTemporary()) return;
     ScreenCaptureManager::SkipNextTimeSaveScreenCapture = true;   // a fallen boss may lie before the camera
     saves.SaveData();
 }

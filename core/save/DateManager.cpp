@@ -1,6 +1,6 @@
 #include "core/save/DateManager.h"
 
-#include "core/save/GameSaveData.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/data/DateTime.h"
 #include "engine/services/Dates.h"
@@ -22,7 +22,7 @@ Routine DateManager::WatchDays() {
         while (Service<Dates>().Now().DayNumber() == today)
             co_await RealSeconds(1);   // it may be set back, too
         GameSaveDataManager& saves = GameSaveDataManager::Instance();
-        if (saves.currentGameSaveData) saves.CheckAndUpdateDailyInfo();
+        if (HasCurrentPlot()) saves.CheckAndUpdateDailyInfo();
         OnNextDayDelayEvent();
     }
 }

@@ -19,6 +19,8 @@ enum class SkillChipType;
 // names of the data are those in the save file, which other builds read too.
 class GamePlotData {
 public:
+    static constexpr int PLOTS_PER_CHAPTER = 10;
+    static constexpr int AFTER_TUTORIAL = 10;   // the story's index from then on
     static constexpr int DAILY_CHALLENGE_COUNT_MAX = 3;
     static constexpr int DAILY_DOLLMACHINE_COUNT_MAX = 3;
     static constexpr int MICROBLOG_BEAT_BOSS10_1_ID = 22;
@@ -103,6 +105,8 @@ public:
     // brings the posts and followed users that are due.
     int StoryPlotIndex() const { return storyPlotIndex; }
     void SetStoryPlotIndex(int value);
+    static constexpr int ChapterOf(int plotIndex) { return plotIndex / PLOTS_PER_CHAPTER; }
+    int Chapter() const { return ChapterOf(storyPlotIndex); }
     Event<> OnStoryPlotChanged;   // on every set
     // What is posted and said follows this. The story itself stays at its last battle, which can be fought again.
     int NewsIndex() const { return GameStoryRound > 1 ? 150 : storyPlotIndex; }
@@ -119,5 +123,5 @@ public:
     BossCompleteSaveData* FindBossCompleteData(int challengeId);
 
 private:
-    int storyPlotIndex = 10;
+    int storyPlotIndex = AFTER_TUTORIAL;
 };

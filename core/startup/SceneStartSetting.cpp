@@ -6,8 +6,7 @@
 #include "battle/matches/performance/PerformanceMatchInfoPanel.h"
 #include "core/config/L10NManager.h"
 #include "core/save/BattleTempResourceManager.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/time/TimeManager.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Scenes.h"
@@ -94,7 +93,7 @@ void SceneStartSetting::PrepareHome() const {
 void SceneStartSetting::PrepareRestRoom() const {
     Ref<UIManager> ui = UIManager::Instance();
     // A room that was started by itself has no save to book the gains in.
-    bool hasSave = bool(GameSaveDataManager::Instance().currentGameSaveData);
+    bool hasSave = HasCurrentPlot();
     bool hasResults = BattleResultRewardDetailPanel::needShow;
     if (hasSave && hasResults) ui->ShowUIForm<BattleResultRewardDetailPanel>();
     if (hasSave) UnlockFansPanel::PresentWaiting();

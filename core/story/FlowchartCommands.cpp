@@ -1,13 +1,10 @@
 // Lines of flowcharts that read and write the save, and that speak to other flowcharts.
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "engine/flowcharts/FlowCommand.h"
 #include "engine/flowcharts/Flowchart.h"
 #include "engine/trees/BehaviourTree.h"
 
 namespace {
-
-GamePlotData& Plot() { return GameSaveDataManager::Instance().currentGameSaveData->GamePlotData; }
 
 // SetSavePlotId plot
 class SetSavePlotId : public FlowCommand {
@@ -16,7 +13,7 @@ public:
 
     void OnEnter() override {
         Continue();
-        Plot().SetStoryPlotIndex(static_cast<int>(Get(PlotId).AsInt()));
+        CurrentPlot().SetStoryPlotIndex(static_cast<int>(Get(PlotId).AsInt()));
     }
 };
 REGISTER_RECORD(SetSavePlotId) { Field("PlotId", &SetSavePlotId::PlotId); }
@@ -27,10 +24,10 @@ public:
     FlowVariableName PlotId;
 
     void OnEnter() override {
-        constexpr int afterTutorial = 10;   // who talks to the player has it behind them
         Continue();
-        int index = Plot().StoryPlotIndex();
-        Set(PlotId, index == 0 ? afterTutorial : index);
+        int index = CurrentPlot().StoryPlotIndex();
+        // Who talks to the player has the tutorial behind them.
+        Set(PlotId, index == 0 ? GamePlotData::AFTER_TUTORIAL : index);
     }
 };
 REGISTER_RECORD(LoadSavePlotId) { Field("PlotId", &LoadSavePlotId::PlotId); }
@@ -42,7 +39,7 @@ public:
 
     void OnEnter() override {
         Continue();
-        Plot().GameDifficulty = isHardMode ? 1 : 0;
+        CurrentPlot().GameDifficulty = isHardMode ? 1 : 0;
         BehaviourTrees::SetGlobal("IsHardMode", isHardMode);
     }
 };

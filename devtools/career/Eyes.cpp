@@ -1,7 +1,6 @@
 #include "devtools/career/Eyes.h"
 
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/Scenes.h"
@@ -49,13 +48,12 @@ bool IsFree() {
            PlayerInputManager::PlayerActionEnabled();
 }
 
-const GamePlotData& Plot() { return GameSaveDataManager::Instance().currentGameSaveData->GamePlotData; }
-int Chapter() { return Plot().StoryPlotIndex() / 10; }
+const GamePlotData& Plot() { return CurrentPlot(); }
+int Chapter() { return Plot().Chapter(); }
 
 std::string Whereabouts() {
     std::string text = "in " + Scenes::ActiveName();
-    if (GameSaveDataManager::Instance().currentGameSaveData)
-        text += Format(", story index {0}", Plot().StoryPlotIndex());
+    if (HasCurrentPlot()) text += Format(", story index {0}", Plot().StoryPlotIndex());
     if (Ref<PlayerUnit> player = PlayerUnit::Current()) {
         text += Format(", at {0:0.0} {1:0.0} {2:0.0}", player->Position().x, player->Position().y,
                        player->Position().z);

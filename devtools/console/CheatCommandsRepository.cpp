@@ -15,7 +15,7 @@ void CheatCommandsRepository::RegisterCommand(CheatCommand command) {
         if (!child) child = std::make_shared<CheatCommandGroup>(CheatCommandGroup{name});
         group = child.get();
     }
-    group->Commands.Add(&kept);
+    group->Commands.push_back(&kept);
 }
 
 CheatCommand* CheatCommandsRepository::FindCommand(const std::string& name) {

@@ -1,18 +1,19 @@
 #pragma once
 
 #include "core/util/Singletons.h"
-#include "core/util/collections/DictionaryView.h"
-#include "core/util/collections/ListView.h"
 #include "devtools/console/CheatCommand.h"
+#include "engine/data/OrderedMap.h"
 
 #include <list>
 #include <memory>
+#include <string>
+#include <vector>
 
 // Commands and further groups, each in the order of their registration.
 struct CheatCommandGroup {
     std::string name;
-    ListView<CheatCommand*> Commands{};
-    DictionaryView<std::string, std::shared_ptr<CheatCommandGroup>> ChildrenGroups{};   // by name
+    std::vector<CheatCommand*> Commands{};
+    OrderedMap<std::string, std::shared_ptr<CheatCommandGroup>> ChildrenGroups{};   // by name
 };
 
 // All commands of the console: by name in any letter case, and in their groups.

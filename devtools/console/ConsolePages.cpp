@@ -17,7 +17,7 @@ CommandGroupDisplayState::CommandGroupDisplayState()
     : CommandInGroupDisplayState(CheatCommandsRepository::Instance().Repositories()) {}
 
 std::vector<CheatCommand*> CommandInGroupDisplayState::ShownCommands() const {
-    std::vector<CheatCommand*> commands = LinqS::ToArray(currentGroup.Commands);
+    std::vector<CheatCommand*> commands = currentGroup.Commands;
     std::erase_if(commands, [](const CheatCommand* command) { return command->isHiddenInMobile; });
     return commands;
 }

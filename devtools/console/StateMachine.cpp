@@ -5,7 +5,7 @@ REGISTER_RECORD(IState) {}
 std::string IState::Name() const { return ShortName(typeid(*this)); }
 
 void StateMachine::RegisterState(const std::string& name, std::unique_ptr<IState> state) {
-    if (!name.empty() && state && !GetState(name)) states.Add(name, std::move(state));
+    if (!name.empty() && state && !GetState(name)) states[name] = std::move(state);
 }
 
 std::vector<const Type*> StateMachine::RegisterStateByAttributes(
@@ -23,7 +23,7 @@ std::vector<const Type*> StateMachine::RegisterStateByAttributes(
 }
 
 std::shared_ptr<IState> StateMachine::Find(std::string_view name) const {
-    const std::shared_ptr<IState>* state = states.TryGetValue(std::string(name));
+    const std::shared_ptr<IState>* state = states.Find(std::string(name));
     return state ? *state : nullptr;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/util/collections/DictionaryView.h"
 #include "engine/Type.h"
+#include "engine/data/OrderedMap.h"
 
 #include <functional>
 #include <memory>
@@ -50,6 +50,6 @@ private:
     void Enter(std::shared_ptr<IState> state);
     void Leave();
 
-    DictionaryView<std::string, std::shared_ptr<IState>> states;
+    OrderedMap<std::string, std::shared_ptr<IState>> states;
     std::vector<std::shared_ptr<IState>> stack;
 };

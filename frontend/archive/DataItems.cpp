@@ -1,9 +1,9 @@
 #include "frontend/archive/DataItems.h"
 
+#include "core/save/CurrentPlot.h"
 #include "core/save/Lists.h"
 #include "engine/ui/controls/Toggle.h"
 #include "player/input/PlayerInputManager.h"
-#include "social/CurrentPlot.h"
 #include "social/KorvaleSystem.h"
 #include "ui/newable/NewableItem.h"
 

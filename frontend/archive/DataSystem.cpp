@@ -1,6 +1,7 @@
 #include "frontend/archive/DataSystem.h"
 
 #include "core/config/AudioEventDefine.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/Lists.h"
 #include "engine/Templates.h"
 #include "engine/Timers.h"
@@ -14,7 +15,6 @@
 #include "engine/ui/text/Label.h"
 #include "frontend/archive/DataItems.h"
 #include "player/input/PlayerInputManager.h"
-#include "social/CurrentPlot.h"
 #include "social/KorvaleSystem.h"
 #include "ui/hud/HintMessagePanel.h"
 #include "ui/newable/NewableGroup.h"

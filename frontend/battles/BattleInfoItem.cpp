@@ -55,7 +55,7 @@ BattleInfoItem::DisplayStatus BattleInfoItem::StatusOf(const BossChallengeDataBa
     bool hasPerformed = story.bossIndex == BossChallengeDataBase::FINAL_BATTLE_BOSS_INDEX ||
                         performanceMatches >= story.bossIndex - 1;
     if (isReached && hasPerformed) return UnlockedInfo;
-    if (storyIndex < battle.unLockPlot / 10 * 10) return LockedHide;
+    if (GamePlotData::ChapterOf(storyIndex) < GamePlotData::ChapterOf(battle.unLockPlot)) return LockedHide;
     return hasPerformed ? RequireUnlockedByCharge : RequireUnlockByPerformanceMatch;
 }
 

@@ -4,7 +4,7 @@
 #include "battle/BattleManager.h"
 #include "battle/rest/RestRoomManager.h"
 #include "core/config/GameConfig.h"
-#include "core/save/GameSaveData.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/Random.h"
@@ -44,13 +44,15 @@ static void ChooseRush(const BossRushChallengeData& rush) {
 // Only the boss of the present chapter leads on in the story, and the last one has an end of its own.
 static void ChooseSingle(const BossFreeChallengeData& battle) {
     constexpr int LastChapter = 14;
-    int plot = GameSaveDataManager::Instance().currentGameSaveData->GamePlotData.StoryPlotIndex();
-    int chapter = battle.unLockPlot / 10;
+    int plot = CurrentPlot().StoryPlotIndex();
+    int chapter = GamePlotData::ChapterOf(battle.unLockPlot);
     bool isShow = battle.bossIndex == -1;
-    bool isStory = !isShow && battle.challengeBattleType == Next::BattleType::Normal && chapter >= plot / 10;
+    bool isStory = !isShow && battle.challengeBattleType == Next::BattleType::Normal &&
+                   chapter >= GamePlotData::ChapterOf(plot);
     Next::battleType = isStory || isShow ? Next::BattleType::Normal : Next::BattleType::Challenge;
     Next::nextLosePlotID = plot;
-    Next::nextWinPlotID = isStory && chapter != LastChapter ? (chapter + 1) * 10 : plot;
+    Next::nextWinPlotID =
+        isStory && chapter != LastChapter ? (chapter + 1) * GamePlotData::PLOTS_PER_CHAPTER : plot;
     Next::challengeBattleIndex = battle.challengeBattleIndex;
     Next::nextBossLevel = battle.bossStatusLevel;
 }
@@ -106,9 +108,8 @@ void ChooseUnlisted(bool isShow, int bossLevel, int audienceCount) {
 }
 
 void ChooseTutorial() {
-    constexpr int FirstChapter = 10;
     Next::ForgetChoice();
-    Next::nextWinPlotID = FirstChapter;
+    Next::nextWinPlotID = GamePlotData::AFTER_TUTORIAL;
     Next::nextBossLevel = 0;
 }
 
@@ -139,8 +140,7 @@ static Routine Ride(const BossChallengeDataBase* battle) {
 
 void TakeLift(const BossChallengeDataBase& battle, const std::string& sound) {
     if (SceneSwitchManager::IsLoadingScene()) return;
-    CommentatorManager::SetCurrentCommentator(
-        GameSaveDataManager::Instance().currentGameSaveData->GamePlotData.commentatorId);
+    CommentatorManager::SetCurrentCommentator(CurrentPlot().commentatorId);
     Sound::Post(sound);
     PlayerInputManager::SetVibration(0.3f, 0.3f, 0.3f, 1);
     PlayerStartPos::SetPlayerStartPos();

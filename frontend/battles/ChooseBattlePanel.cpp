@@ -1,6 +1,7 @@
 #include "frontend/battles/ChooseBattlePanel.h"
 
 #include "battle/BattleScoreChecker.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Log.h"
 #include "engine/Timers.h"
@@ -18,7 +19,6 @@
 #include "online/RankingPanel.h"
 #include "online/TencentEGameGiftManager.h"
 #include "player/input/PlayerInputManager.h"
-#include "social/CurrentPlot.h"
 #include "swordcasting/BackpackData.h"
 #include "ui/framework/ReadingTime.h"
 #include "ui/hud/HintMessagePanel.h"

@@ -1,12 +1,12 @@
 #include "online/activities/Activities.h"
 
 #include "core/config/L10NManager.h"
+#include "core/save/CurrentPlot.h"
 #include "engine/data/Text.h"
 #include "engine/ui/controls/InputField.h"
 #include "online/EaQiroManager.h"
 #include "online/LateForms.h"
 #include "online/cloud/LocalCloud.h"
-#include "social/CurrentPlot.h"
 #include "swordcasting/Rewards.h"
 #include "ui/framework/UIManager.h"
 #include "ui/hud/HintMessagePanel.h"

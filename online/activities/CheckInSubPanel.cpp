@@ -1,4 +1,5 @@
 #include "core/config/L10NManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/DateManager.h"
 #include "engine/data/Format.h"
 #include "engine/ui/UI.h"
@@ -6,7 +7,6 @@
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
 #include "online/activities/Activities.h"
-#include "social/CurrentPlot.h"
 #include "swordcasting/ItemRepertory.h"
 #include "swordcasting/entities/SwordPart.h"
 #include "ui/rewards/GetRewardItem.h"

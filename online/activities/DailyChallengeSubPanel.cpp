@@ -1,6 +1,7 @@
 #include "battle/BattleManager.h"
 #include "battle/rest/RestRoomManager.h"
 #include "core/config/GameConfig.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/DateManager.h"
 #include "core/util/CommonUtil.h"
 #include "engine/data/Format.h"
@@ -17,7 +18,6 @@
 #include "online/activities/Activities.h"
 #include "online/activities/DailyActivityPanel.h"
 #include "online/activities/RankingList.h"
-#include "social/CurrentPlot.h"
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/ScenePicture.h"
 

@@ -1,6 +1,6 @@
 #include "online/activities/TimedActivityCup.h"
 
-#include "social/CurrentPlot.h"
+#include "core/save/CurrentPlot.h"
 
 REGISTER_COMPONENT(TimedActivityCup) { Field("cups", &TimedActivityCup::cups); }
 

@@ -2,6 +2,7 @@
 
 #include "battle/BattleManager.h"
 #include "core/config/GameConfig.h"
+#include "core/save/CurrentPlot.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Scenes.h"
 #include "engine/data/Format.h"
@@ -18,7 +19,6 @@
 #include "online/activities/RankingList.h"
 #include "online/activities/TimedActivityCup.h"
 #include "online/activities/TimedActivityQQPanel.h"
-#include "social/CurrentPlot.h"
 #include "swordcasting/BackpackData.h"
 #include "ui/framework/UIManager.h"
 #include "ui/rewards/GetRewardsPanel.h"

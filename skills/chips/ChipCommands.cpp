@@ -2,8 +2,7 @@
 
 #include "core/config/L10NManager.h"
 #include "core/config/records/SkillChipInfo.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "engine/Random.h"
 #include "engine/ui/CanvasGroup.h"
 #include "skills/chips/SkillChips.h"
@@ -40,8 +39,7 @@ Routine OpenSkillChipSystem::WaitUntilClosed(std::function<void()> goOn) {
 }
 
 void UnlockSkillChip::OnEnter() {
-    std::vector<SkillChipType>& unlocked =
-        GameSaveDataManager::Instance().currentGameSaveData->GamePlotData.unlockedSkillChips;
+    std::vector<SkillChipType>& unlocked = CurrentPlot().unlockedSkillChips;
     std::vector<SkillChipType> candidates;
     for (const auto& [name, number] : Type::Of<SkillChipType>().EnumMembers()) {
         auto chip = static_cast<SkillChipType>(number);

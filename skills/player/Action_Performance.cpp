@@ -9,8 +9,7 @@
 #include "battle/BattleManager.h"
 #include "core/config/L10NManager.h"
 #include "core/config/TimeScaleKeyConfig.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/util/EngineExtendAPI.h"
 #include "core/util/EngineExtensions.h"
@@ -263,11 +262,10 @@ void Action_Performance::PayFor(AudienceBase& fan, int props) {
 
 // Once after each battle the fans pay for a show.
 void Action_Performance::PerformInRestRoom() {
-    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
-    if (isGoldRewardInRestroomAvailable && save &&
-        save->GamePlotData.isPerformanceWithGoldRewardInRestroomAvailable && DelightFansNearby()) {
+    if (isGoldRewardInRestroomAvailable && HasCurrentPlot() &&
+        CurrentPlot().isPerformanceWithGoldRewardInRestroomAvailable && DelightFansNearby()) {
         isGoldRewardInRestroomAvailable = false;
-        save->GamePlotData.isPerformanceWithGoldRewardInRestroomAvailable = false;
+        CurrentPlot().isPerformanceWithGoldRewardInRestroomAvailable = false;
         using ButtonType = TouchControllerManager::ButtonType;
         Ref<TouchControllerManager> controls = TouchControllerManager::instance;
         if (controls) controls->ShowButton(ButtonType::PerformButton, false);

@@ -1,8 +1,7 @@
 #include "social/blog/BlogSidebar.h"
 
 #include "core/config/L10NManager.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "engine/data/Format.h"
 #include "engine/ui/text/Label.h"
 #include "social/KorvaleSystem.h"
@@ -20,12 +19,11 @@ void BlogSidebar::OnCreate() {
 }
 
 void BlogSidebar::Refresh() {
-    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
-    if (!save) return;
+    if (!HasCurrentPlot()) return;
     auto write = [](const Ref<Label>& label, const char* key, auto count) {
         label->SetText(Format(L10NManager::GetCurrentL10NContentByKey(key), static_cast<int>(count)));
     };
-    const GamePlotData& plot = save->GamePlotData;
+    const GamePlotData& plot = CurrentPlot();
     write(followCountLabel, "Microblog.UI.Following", plot.followingUserIDList.size());
     write(fansCountLabel, "Microblog.UI.Follower", plot.fansData.totalCount);
     write(blogCountLabel, "Microblog.UI.Blog", plot.microblogIDList.size());

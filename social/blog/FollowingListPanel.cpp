@@ -1,11 +1,11 @@
 #include "social/blog/FollowingListPanel.h"
 
+#include "core/save/CurrentPlot.h"
 #include "core/save/Lists.h"
 #include "engine/Templates.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "player/input/PlayerInputManager.h"
 #include "social/AppPage.h"
-#include "social/CurrentPlot.h"
 #include "social/KorvaleSystem.h"
 #include "social/blog/MicroblogItems.h"
 #include "social/blog/MicroblogListPanel.h"

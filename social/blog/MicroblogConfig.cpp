@@ -2,13 +2,13 @@
 
 #include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Log.h"
 #include "engine/data/CsvStreamReader.h"
 #include "engine/data/Files.h"
 #include "engine/services/Service.h"
 #include "engine/ui/sprites/Sprite.h"
-#include "social/CurrentPlot.h"
 
 #include <algorithm>
 

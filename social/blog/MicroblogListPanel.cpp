@@ -1,5 +1,6 @@
 #include "social/blog/MicroblogListPanel.h"
 
+#include "core/save/CurrentPlot.h"
 #include "core/save/Lists.h"
 #include "engine/Random.h"
 #include "engine/Templates.h"
@@ -7,7 +8,6 @@
 #include "engine/ui/controls/ScrollView.h"
 #include "player/input/PlayerInputManager.h"
 #include "social/AppPage.h"
-#include "social/CurrentPlot.h"
 #include "social/KorvaleSystem.h"
 #include "social/blog/MicroblogConfig.h"
 #include "social/blog/MicroblogItems.h"

@@ -1,6 +1,7 @@
 #include "social/blog/MicroblogPostPanel.h"
 
 #include "core/config/L10NManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/startup/AchievementManager.h"
 #include "engine/Random.h"
 #include "engine/Templates.h"
@@ -11,7 +12,6 @@
 #include "engine/ui/text/Label.h"
 #include "player/input/PlayerInputManager.h"
 #include "social/AppPage.h"
-#include "social/CurrentPlot.h"
 #include "social/KorvaleSystem.h"
 #include "social/blog/MicroblogConfig.h"
 #include "social/blog/MicroblogSystem.h"

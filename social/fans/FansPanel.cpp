@@ -1,9 +1,9 @@
 #include "social/fans/FansPanel.h"
 
+#include "core/save/CurrentPlot.h"
 #include "core/util/EngineExtensions.h"
 #include "engine/data/Format.h"
 #include "engine/ui/text/Label.h"
-#include "social/CurrentPlot.h"
 #include "social/KorvaleSystem.h"
 
 REGISTER_COMPONENT(FansPanel) {

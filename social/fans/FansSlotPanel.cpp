@@ -1,10 +1,10 @@
 #include "social/fans/FansSlotPanel.h"
 
+#include "core/save/CurrentPlot.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
 #include "player/input/InputConsts.h"
 #include "social/AppPage.h"
-#include "social/CurrentPlot.h"
 #include "social/fans/FansSeat.h"
 #include "social/fans/FansSlot.h"
 #include "social/fans/FansSystem.h"

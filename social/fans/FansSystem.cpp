@@ -1,8 +1,8 @@
 #include "social/fans/FansSystem.h"
 
+#include "core/save/CurrentPlot.h"
 #include "engine/tween/Ease.h"
 #include "social/AppPage.h"
-#include "social/CurrentPlot.h"
 #include "social/fans/FansSeat.h"
 #include "social/fans/FansSlotPanel.h"
 #include "social/fans/FansViewer.h"

@@ -1,6 +1,7 @@
 #include "social/skins/SkinReplacer.h"
 
 #include "battle/BattleManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/startup/AchievementManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "engine/Templates.h"
@@ -9,7 +10,6 @@
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
 #include "player/drones/Rena.h"
-#include "social/CurrentPlot.h"
 #include "social/MicroblogPrepostButton.h"
 #include "social/skins/Skin.h"
 #include "social/skins/SkinConfig.h"

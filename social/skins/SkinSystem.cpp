@@ -1,8 +1,8 @@
 #include "social/skins/SkinSystem.h"
 
+#include "core/save/CurrentPlot.h"
 #include "frontend/archive/DataSystem.h"
 #include "social/AppPage.h"
-#include "social/CurrentPlot.h"
 #include "social/KorvaleSystem.h"
 #include "social/skins/SkinPartViewer.h"
 #include "social/skins/SkinReplacer.h"

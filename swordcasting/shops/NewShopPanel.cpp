@@ -1,6 +1,7 @@
 #include "swordcasting/shops/NewShopPanel.h"
 
 #include "battle/rest/RestRoomManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/util/EngineExtensions.h"
 #include "engine/Templates.h"
 #include "engine/Timers.h"
@@ -20,7 +21,6 @@
 #include "frontend/archive/DataSystem.h"
 #include "player/input/PlayerInputManager.h"
 #include "social/AppPage.h"
-#include "social/CurrentPlot.h"
 #include "social/skins/Skin.h"
 #include "swordcasting/BackpackData.h"
 #include "swordcasting/ItemRepertory.h"

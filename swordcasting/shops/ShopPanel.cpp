@@ -1,5 +1,6 @@
 #include "swordcasting/shops/ShopPanel.h"
 
+#include "core/save/CurrentPlot.h"
 #include "engine/Templates.h"
 #include "engine/data/Format.h"
 #include "engine/ui/controls/Button.h"
@@ -7,7 +8,6 @@
 #include "engine/ui/controls/ToggleGroup.h"
 #include "engine/ui/text/Label.h"
 #include "frontend/ConfirmPanel.h"
-#include "social/CurrentPlot.h"
 #include "swordcasting/BackpackData.h"
 #include "swordcasting/ItemConfigInfoBase.h"
 #include "swordcasting/ItemRepertory.h"

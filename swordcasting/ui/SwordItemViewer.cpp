@@ -1,6 +1,7 @@
 #include "swordcasting/ui/SwordItemViewer.h"
 
 #include "core/config/AudioEventDefine.h"
+#include "core/save/CurrentPlot.h"
 #include "engine/Templates.h"
 #include "engine/data/Format.h"
 #include "engine/graphics/models/Material.h"
@@ -14,7 +15,6 @@
 #include "engine/ui/controls/ToggleGroup.h"
 #include "engine/ui/text/Label.h"
 #include "player/input/InputConsts.h"
-#include "social/CurrentPlot.h"
 #include "social/KorvaleSystem.h"
 #include "swordcasting/BackpackData.h"
 #include "swordcasting/ItemRepertory.h"
@@ -73,7 +73,7 @@ std::pair<float, float> SaturationAndHue(int blockId) {
 }
 
 // Parts get better as the story goes on.
-int HighestLevelNow() { return CurrentPlot().StoryPlotIndex() / 10; }
+int HighestLevelNow() { return CurrentPlot().Chapter(); }
 
 }   // namespace
 

@@ -1,6 +1,7 @@
 #include "swordcasting/workshop/SwordCastingManager.h"
 
 #include "core/config/L10NManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/data/Files.h"
 #include "engine/data/Format.h"
@@ -13,7 +14,6 @@
 #include "frontend/archive/DataSystem.h"
 #include "player/input/PlayerInputManager.h"
 #include "social/AppPage.h"
-#include "social/CurrentPlot.h"
 #include "social/KorvaleSystem.h"
 #include "swordcasting/BackpackData.h"
 #include "swordcasting/Sword.h"

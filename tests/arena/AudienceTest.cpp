@@ -6,8 +6,7 @@
 #include "arena/requests/AudienceMissionManager.h"
 #include "battle/BattleManager.h"
 #include "core/config/QualityManager.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/text/Label.h"
 #include "player/PlayerUnit.h"
@@ -109,7 +108,7 @@ TEST_F(AudienceTest, TheStandsFollowTheQualityAndKeepTheirFans) {
 
 TEST_F(AudienceTest, ChosenFansComeFirstThenSurprisesThenAnybody) {
     Begin();
-    GameSaveDataManager::Instance().currentGameSaveData->GamePlotData.unlockedFansIDList = {2, 5};
+    CurrentPlot().unlockedFansIDList = {2, 5};
     BattleManager::fansIdList = {0, 2, 0, -1};
     BattleManager::fansPropCountDict[FansDirection::S] = 7;
     BattleManager::fansPropDict[FansDirection::S] = audience->GoldPropLevel1();

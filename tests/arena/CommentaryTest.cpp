@@ -11,7 +11,7 @@
 #include "battle/BattleManager.h"
 #include "bosses/BossControllerBase.h"
 #include "bosses/UnitPart.h"
-#include "core/save/GameSaveData.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
@@ -54,7 +54,7 @@ public:
         GameSaveDataManager::Instance().AutoGenerateTempSaveData();
         Saved().commentatorId = Saved().commentatorSubId = 0;
     }
-    static GamePlotData& Saved() { return GameSaveDataManager::Instance().currentGameSaveData->GamePlotData; }
+    static GamePlotData& Saved() { return CurrentPlot(); }
 };
 
 }   // namespace

@@ -51,7 +51,7 @@ TEST_F(ConsoleTest, AWrongLineGetsItsMessage) {
         EXPECT_NE(Reply(name, arguments).find(reply), std::string::npos) << Reply(name, arguments);
     }
     EXPECT_EQ(Commands().FindCommand("sa_additem")->Description(), "SA_AddItem <id|Int32> <count|Int32>");
-    EXPECT_EQ(Commands().Repositories().ChildrenGroups.Keys().back(), "Gernal");
+    EXPECT_EQ(Commands().Repositories().ChildrenGroups.end()[-1].first, "Gernal");
 }
 
 TEST_F(ConsoleTest, TheFifthFingerOpensItWhereItIsAllowedAndTheGameWaits) {

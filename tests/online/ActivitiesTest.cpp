@@ -3,10 +3,12 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/InputField.h"
 #include "online/TcbUtil.h"
+#include "online/activities/Activities.h"
 #include "online/activities/DailyActivityPanel.h"
 #include "social/FansUnlockManager.h"
 #include "swordcasting/BackpackData.h"
 #include "tests/battle/career/CareerTest.h"
+#include "tests/support/ArenaTest.h"
 #include "ui/rewards/GetRewardsPanel.h"
 
 namespace {
@@ -98,4 +100,18 @@ TEST_F(ActivitiesTest, AGiftCodeBringsItsPack) {
     Redeem(panel, "WELCOME-TO-THE-ARENA-1", "Window/Confirm");
     EXPECT_EQ(BackpackData::Instance().Gold(), gold + 11'500);
     for (int part : {41220, 40621, 40625}) EXPECT_TRUE(BackpackData::Instance().HasItem(part)) << part;
+}
+
+TEST_F(ActivitiesTest, WhatComesDuringAFightIsKeptAtOnceAndListedLater) {
+    UIManager::Instance();
+    const int gold = BackpackData::Instance().Gold();
+    auto isListed = [] { return UIManager::Instance()->IsPanelShow<GetRewardsPanel>(); };
+    ArenaTest::SetSceneType(SceneType::BattleScene);
+    Activities::Award({{GetRewardsPanel::GOLD_ID, 100}});
+    Run(1);
+    EXPECT_EQ(BackpackData::Instance().Gold(), gold + 100);
+    EXPECT_FALSE(isListed());
+    ArenaTest::SetSceneType(SceneType::RestScene);
+    Run(0.1f);
+    EXPECT_TRUE(isListed());
 }

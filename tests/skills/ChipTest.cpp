@@ -1,6 +1,6 @@
 #include "core/config/GameConfig.h"
 #include "core/config/records/SkillChipInfo.h"
-#include "core/save/GameSaveData.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
@@ -30,7 +30,7 @@ class ChipTest : public ArsenalTest {
 protected:
     static GamePlotData& Plot() {
         GameSaveDataManager::Instance().AutoGenerateTempSaveData();
-        return GameSaveDataManager::Instance().currentGameSaveData->GamePlotData;
+        return CurrentPlot();
     }
 };
 

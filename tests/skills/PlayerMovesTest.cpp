@@ -5,6 +5,7 @@
 #include "battle/BattleManager.h"
 #include "bosses/boss11/Boss11Controller.h"
 #include "bosses/boss11/Boss11FlySwordByPlayer.h"
+#include "core/save/CurrentPlot.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/time/TimeManager.h"
 #include "engine/Pool.h"
@@ -427,8 +428,7 @@ TEST_F(PlayerMovesTest, WhomAShowIsFor) {
 TEST_F(PlayerMovesTest, FansInTheRestRoomPayOnce) {
     SceneStartSetting::instance->sceneType = SceneType::RestScene;
     GameSaveDataManager::Instance().CreateNewSaveData(0);
-    bool& isOffered = GameSaveDataManager::Instance()
-                          .currentGameSaveData->GamePlotData.isPerformanceWithGoldRewardInRestroomAvailable;
+    bool& isOffered = CurrentPlot().isPerformanceWithGoldRewardInRestroomAvailable;
     int paid = 0;
     Instantiate<PickablePropManager>("PropManager")->OnGoldPropNumChangeEvent.Add([&](int) { ++paid; });
     Ref<FansDisplayController> road = Instantiate<FansDisplayController>("FansRoad");

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "core/save/CurrentPlot.h"
 #include "engine/input/Gamepads.h"
 #include "engine/ui/controls/Toggle.h"
 #include "player/input/InputConsts.h"
-#include "social/CurrentPlot.h"
 #include "social/KorvaleSystem.h"
 #include "swordcasting/BackpackData.h"
 #include "tests/engine/ui/UITest.h"

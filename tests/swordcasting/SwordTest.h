@@ -1,7 +1,7 @@
 #pragma once
 
+#include "core/save/CurrentPlot.h"
 #include "player/PlayerUnit.h"
-#include "social/CurrentPlot.h"
 #include "swordcasting/BackpackData.h"
 #include "swordcasting/Sword.h"
 #include "tests/support/ArenaTest.h"

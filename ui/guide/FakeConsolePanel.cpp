@@ -2,8 +2,7 @@
 
 #include "core/config/L10NManager.h"
 #include "core/config/SettingManager.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/sound/Sound.h"
 #include "engine/tween/Ease.h"
@@ -105,10 +104,7 @@ static Routine GoToRestRoom() {
 }
 
 void FakeConsolePanel::LeadPastTutorial() {
-    constexpr int AfterTutorial = 10;
-    if (Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData) {
-        save->GamePlotData.SetStoryPlotIndex(AfterTutorial);
-    }
+    if (HasCurrentPlot()) CurrentPlot().SetStoryPlotIndex(GamePlotData::AFTER_TUTORIAL);
     m_NewContent = L10NManager::GetCurrentL10NContentByKey("GuideSystem.FakeConsole.StartGameHint") +
                    L10NManager::GetCurrentL10NContentByKey("GuideSystem.FakeConsole.VictoryHint");
     m_OnHideCallback = nullptr;

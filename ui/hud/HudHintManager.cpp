@@ -4,6 +4,7 @@
 #include "battle/matches/ChallengeMatchManager.h"
 #include "battle/rest/maps/MinimapSystem.h"
 #include "core/save/BattleTempResourceManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/GameSaveData.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Templates.h"
@@ -31,12 +32,9 @@ REGISTER_COMPONENT(HudHintManager) {
     Field("sideMarker", &HudHintManager::m_SidePlotHudHintItemPrefab);
 }
 
-// A room that was started by itself has none.
-static Ref<GameSaveData> MarkedSave() { return GameSaveDataManager::Instance().currentGameSaveData; }
-
 void HudHintManager::OnCreate() {
     instance = this;
-    if (MarkedSave()) MarkedSave()->GamePlotData.OnStoryPlotChanged.Add(this, [this] { ShowPlotHudHint(); });
+    if (HasCurrentPlot()) CurrentPlot().OnStoryPlotChanged.Add(this, [this] { ShowPlotHudHint(); });
 }
 
 Ref<SceneObject> HudHintManager::HudHintPanel() {
@@ -58,9 +56,9 @@ void HudHintManager::ShowHudHintItem(Ref<SceneObject> target, IconType iconType,
         npcHudHint()->SetTarget(target).SetIcon(iconType);
         if (actionID != -1) npcHudHint()->SetPlayerAction(actionID);
     } else if (iconType == IconType::Fight) {
-        Ref<GameSaveData> save = MarkedSave();
+        Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
         bool isShowDue =
-            save && save->GameStatData.PerformanceMatchCount() < save->GamePlotData.StoryPlotIndex() / 10 - 1;
+            save && save->GameStatData.PerformanceMatchCount() < save->GamePlotData.Chapter() - 1;
         matchHudHint()->SetTarget(target).SetIcon(isShowDue ? IconType::Performance : IconType::Fight);
     } else {
         plotHudHint()->SetTarget(target).SetIcon(iconType);
@@ -70,15 +68,15 @@ void HudHintManager::ShowHudHintItem(Ref<SceneObject> target, IconType iconType,
 // --- The story
 
 void HudHintManager::ShowPlotHudHint() {
-    if (!MarkedSave()) return;
-    ShowPlotHudHint(MarkedSave()->GamePlotData.StoryPlotIndex());
+    if (!HasCurrentPlot()) return;   // the room was started by itself
+    ShowPlotHudHint(CurrentPlot().StoryPlotIndex());
     ShowPerformanceMatchHudHintItem();                    // has lost its marker to the story
     matchHudHint()->leadsOn = !plotHudHint()->Target();   // otherwise it marks the cup, which can wait
 }
 
 void HudHintManager::ShowPlotHudHint(int plotId) {
     ShowMainPlot(plotId);
-    if (MarkedSave()) ShowSidePlots(plotId);
+    if (HasCurrentPlot()) ShowSidePlots(plotId);
 }
 
 void HudHintManager::ShowMainPlot(int plotId) {
@@ -93,7 +91,7 @@ void HudHintManager::ShowMainPlot(int plotId) {
 
 // Each target keeps its latest one. An earlier one that it overtakes has been missed for good.
 std::vector<HudHintInfo> HudHintManager::CollectSidePlots(int plotId) const {
-    std::vector<int>& passed = MarkedSave()->GamePlotData.hasPassedSidePlotIndexList;
+    std::vector<int>& passed = CurrentPlot().hasPassedSidePlotIndexList;
     std::vector<HudHintInfo> open;
     for (const HudHintInfo& info : hudHintInfoList) {
         if (!info.IsSidePlot() || info.plotId > plotId || std::ranges::count(passed, info.sidePlotIndex))
@@ -145,16 +143,16 @@ void HudHintManager::SidePlotDone(int sidePlotIndex) {
     if (!marker) return;
     (*marker)->object->Destroy();
     m_SidePlotHudHintDict.Remove(sidePlotIndex);
-    MarkedSave()->GamePlotData.hasPassedSidePlotIndexList.push_back(sidePlotIndex);
+    CurrentPlot().hasPassedSidePlotIndexList.push_back(sidePlotIndex);
     if (MinimapSystem::instance) MinimapSystem::instance->DestroySidePlotHintItem(sidePlotIndex);
 }
 
 // --- The others
 
 void HudHintManager::ShowPerformanceMatchHudHintItem() {
-    if (!MarkedSave()) return;
+    if (!HasCurrentPlot()) return;
     const int opensAt[] = {32, 60, 82, 123};   // story indexes
-    int plot = MarkedSave()->GamePlotData.StoryPlotIndex();
+    int plot = CurrentPlot().StoryPlotIndex();
     auto open = std::ranges::count_if(opensAt, [plot](int index) { return plot >= index; });
     if (GameSaveDataManager::GetInt(ChallengeMatchManager::WonMatches) >= open) return;
     // The way of the story must stay marked: it takes the plot's marker when it has had this one.

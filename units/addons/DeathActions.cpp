@@ -1,7 +1,6 @@
 #include "units/addons/DeathActions.h"
 
 #include "bosses/PiecesController.h"
-#include "bosses/boss6/Boss6ActionManager.h"
 #include "core/save/ScreenCaptureManager.h"
 #include "core/startup/AchievementManager.h"
 #include "engine/UnpausedTime.h"
@@ -28,9 +27,6 @@ REGISTER_COMPONENT(UnitAction_DeadCaptureScreen) {
 }
 REGISTER_COMPONENT(UnitAction_DeadGetAchievement) {
     Field("achievement", &UnitAction_DeadGetAchievement::m_AchievementName);
-}
-REGISTER_COMPONENT(UnitAction_DeadBoss6Disk) {
-    Field("actions", &UnitAction_DeadBoss6Disk::boss6ActionManager);
 }
 
 template <class T>
@@ -73,9 +69,4 @@ void UnitAction_DeadCaptureScreen::Act() {
 void UnitAction_DeadGetAchievement::Act() {
     AchievementManager::CheckAndUnlockAchievement(m_AchievementName,
                                                   AchievementManager::AchievementType::Instant);
-}
-
-void UnitAction_DeadBoss6Disk::Act() {
-    bool isLeft = object->Name().find('L') != std::string::npos;
-    (isLeft ? boss6ActionManager->isLeftDiskEmpty : boss6ActionManager->isRightDiskEmpty) = true;
 }

@@ -5,7 +5,6 @@
 #include "engine/Component.h"
 #include "units/UnitEvents.h"
 
-class Boss6ActionManager;
 class PiecesController;
 
 // Acts at the death, and keeps nobody else from hearing of it.
@@ -68,12 +67,5 @@ public:
 class UnitAction_DeadGetAchievement : public DeathAction {
 public:
     std::string m_AchievementName;
-    void Act() override;
-};
-
-// Of a disk in the boss's hand: the left one when the object's name has a capital L.
-class UnitAction_DeadBoss6Disk : public DeathAction {
-public:
-    Ref<Boss6ActionManager> boss6ActionManager;
     void Act() override;
 };

@@ -1,31 +1,16 @@
 #include "units/addons/DropActions.h"
 
-#include "arena/commentary/CommentaryDeskControl.h"
 #include "battle/BattleManager.h"
-#include "bosses/boss11/Boss11Controller.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
-#include "engine/Scenes.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "props/PickablePropManager.h"
-#include "props/PropTavrekController.h"
 #include "swordcasting/BackpackData.h"
 
 REGISTER_COMPONENT(UnitAction_DeadDropProp) {
     Field("prop", &UnitAction_DeadDropProp::PropObjType);
     Field("drops", &UnitAction_DeadDropProp::isEnabled);
-}
-REGISTER_COMPONENT(UnitAction_DeadDropPropSelectedByBossState) {
-    Field("boss", &UnitAction_DeadDropPropSelectedByBossState::RefBossController);
-    Field("prop", &UnitAction_DeadDropPropSelectedByBossState::PropObjType_OnNormal);
-    Field("madProp", &UnitAction_DeadDropPropSelectedByBossState::PropObjType_OnMad);
-}
-REGISTER_COMPONENT(UnitAction_TavrekDeadDropProp) {
-    Field("prop", &UnitAction_TavrekDeadDropProp::PropObjType);
-}
-REGISTER_COMPONENT(UnitAction_Boss11FlySwordDeadDropProp) {
-    Field("prop", &UnitAction_Boss11FlySwordDeadDropProp::PropObjType);
 }
 REGISTER_COMPONENT(UnitAction_DeadDropSwordPart) {
     Field("sword", &UnitAction_DeadDropSwordPart::swordPartIDPrefix);
@@ -45,8 +30,7 @@ REGISTER_COMPONENT(UnitAction_DeadExplose) {
 
 // --- Props
 
-// Nothing falls in the scenes for trying things that have no props.
-static Ref<PickableProp> DropFrom(const SceneObject& source, Ref<SceneObject> original) {
+Ref<PickableProp> UnitAction_DeadDropProp::DropFrom(const SceneObject& source, Ref<SceneObject> original) {
     Ref<PickablePropManager> props = PickablePropManager::instance;
     Ref<PickableProp> prop = props ? props->CreatePickableProp(original, source.Position()) : nullptr;
     if (prop) prop->object->SetRotation(source.Rotation());
@@ -56,28 +40,6 @@ static Ref<PickableProp> DropFrom(const SceneObject& source, Ref<SceneObject> or
 void UnitAction_DeadDropProp::Act() {
     Ref<PickableProp> prop = isEnabled ? DropFrom(*object, PropObjType) : nullptr;
     if (prop) prop->showArrow = bool(BattleManager::instance);
-}
-
-void UnitAction_DeadDropPropSelectedByBossState::Act() {
-    bool isMad = RefBossController->FightState() == BossFightState::Mad;
-    DropFrom(*object, isMad ? PropObjType_OnMad : PropObjType_OnNormal);
-}
-
-void UnitAction_TavrekDeadDropProp::Act() {
-    if (auto desk = CommentaryDeskControl::Current()) desk->OnBossPartBreakComment("Cockpit");
-    if (Ref<PickableProp> pilot = DropFrom(*object, PropObjType)) {
-        pilot->Get<PropTavrekController>()->OnPartDestroyStart();
-    }
-}
-
-void UnitAction_Boss11FlySwordDeadDropProp::Act() {
-    Ref<Boss11Controller> master = Scenes::Find<Boss11Controller>();
-    std::erase(master->flySwordList, Ref<SceneObject>(object));
-    ++master->flySwordUsableByPlayerCount;
-    Ref<PickableProp> prop = DropFrom(*object, PropObjType);
-    if (!prop) return;
-    prop->showArrow = true;
-    master->m_PropFlySwordList.push_back(prop);
 }
 
 // --- Sword parts
@@ -126,7 +88,8 @@ void UnitAction_DeadExplose::Act() {
         piece->SetParent(nullptr);
     }
     for (int i = 0; i <= goldNum; ++i) {
-        Ref<PickableProp> prop = DropFrom(*GoldPosition, i < goldNum ? GoldPrefab : HpPrefab);
+        Ref<PickableProp> prop =
+            UnitAction_DeadDropProp::DropFrom(*GoldPosition, i < goldNum ? GoldPrefab : HpPrefab);
         if (prop) BlowAway(*prop->object);
     }
 }

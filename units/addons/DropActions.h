@@ -3,7 +3,6 @@
 
 #include "units/addons/DeathActions.h"
 
-class BossControllerBase;
 class PickableProp;
 
 class UnitAction_DeadDropProp : public DeathAction {
@@ -11,29 +10,8 @@ public:
     Ref<SceneObject> PropObjType;
     bool isEnabled = true;
 
-    void Act() override;
-};
-
-class UnitAction_DeadDropPropSelectedByBossState : public DeathAction {
-public:
-    Ref<BossControllerBase> RefBossController;
-    Ref<SceneObject> PropObjType_OnNormal, PropObjType_OnMad;
-
-    void Act() override;
-};
-
-// Of the robot's cockpit: the pilot jumps out.
-class UnitAction_TavrekDeadDropProp : public DeathAction {
-public:
-    Ref<SceneObject> PropObjType;
-
-    void Act() override;
-};
-
-// Of a flying sword: it leaves its master's flock and lies there for the player.
-class UnitAction_Boss11FlySwordDeadDropProp : public DeathAction {
-public:
-    Ref<SceneObject> PropObjType;
+    // Nothing falls in the scenes for trying things that have no props.
+    static Ref<PickableProp> DropFrom(const SceneObject& source, Ref<SceneObject> original);
 
     void Act() override;
 };

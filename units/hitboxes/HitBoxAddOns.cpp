@@ -2,7 +2,6 @@
 
 #include "arena/audience/AudienceManager.h"
 #include "bosses/guns/GunBase.h"
-#include "bosses/lancer/BossHurricaneActionManager.h"
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
 #include "player/drones/Rena.h"
@@ -13,7 +12,6 @@
 REGISTER_COMPONENT(ExtraShootBullet) { Field("gun", &ExtraShootBullet::GunWithAtk); }
 REGISTER_COMPONENT(ExtraDamToTargetPart) { Field("factor", &ExtraDamToTargetPart::ExtraDamFactor); }
 REGISTER_COMPONENT(RenaForceCriticalDamageToTarget) {}
-REGISTER_COMPONENT(HurricaneSafeZoneZeroDamageToTarget) {}
 REGISTER_COMPONENT(DestroyTargetPart) {}
 REGISTER_COMPONENT(FlashAttackHitBossReward) {}
 REGISTER_COMPONENT(TriggerPlayerAttackEvent) {}
@@ -30,24 +28,11 @@ UnitDamageInfo ExtraDamToTargetPart::ExtraProgressDamageInfo(UnitDamageInfo info
     return info;
 }
 
-static Ref<UnitBase> Attacker(const UnitDamageInfo& info) {
-    return info.DamageSource ? info.DamageSource->Get<UnitBase>() : nullptr;
-}
-
 UnitDamageInfo RenaForceCriticalDamageToTarget::ExtraProgressDamageInfo(UnitDamageInfo info) {
-    Ref<UnitBase> attacker = Attacker(info);
+    Ref<UnitBase> attacker = info.DamageSource ? info.DamageSource->Get<UnitBase>() : nullptr;
     bool isPlayer = attacker && attacker->IsPlayerUnit();
     Ref<PlayerUnit> player = isPlayer ? PlayerUnit::Current() : nullptr;
     if (player && !player->renaList.empty()) info.IsCriDamage = Rena::IsForcedCritical();
-    return info;
-}
-
-UnitDamageInfo HurricaneSafeZoneZeroDamageToTarget::ExtraProgressDamageInfo(UnitDamageInfo info) {
-    Ref<UnitBase> attacker = Attacker(info);
-    auto boss = attacker ? attacker->object->GetBelow<BossHurricaneActionManager>() : nullptr;
-    if (boss &&
-        Distance(attacker->Position(), info.DamagedUnit->Position()) < boss->GetCurrentSafeZoneRadius())
-        info.shouldBeDone = false;
     return info;
 }
 

@@ -27,12 +27,6 @@ public:
     UnitDamageInfo ExtraProgressDamageInfo(UnitDamageInfo info) override;
 };
 
-// Of the storm's boss: whoever stands in the safe zone around it is spared.
-class HurricaneSafeZoneZeroDamageToTarget : public Component, public IAtkExtraProgressOnDamage {
-public:
-    UnitDamageInfo ExtraProgressDamageInfo(UnitDamageInfo info) override;
-};
-
 // Acts when the hit box has finished a run and still knows whom it met.
 class HitBoxEndListener : public Component {
 public:

@@ -50,8 +50,10 @@ void FormStand::Show(const std::string& form) const {
     } else if (form == "UnlockFansPanel") {
         FansUnlockManager::UnlockRandomFanByFUC(FUC::Victory);
     } else if (Ref<BaseUIForm> shown = UIManager::Instance()->ShowUIForm(form); form == "GetRewardsPanel") {
-        shown->Get<GetRewardsPanel>()->SetRewardItems(
-            {{GetRewardsPanel::VOUCHER_ID, 1}, {GetRewardsPanel::GOLD_ID, 500}, {5012, 1}, {3026, 2}});
+        shown->Get<GetRewardsPanel>()->SetRewardItems({{GetRewardsPanel::VOUCHER_ID, 1},
+                                                       {GetRewardsPanel::GOLD_ID, 500},
+                                                       {BackpackData::FIRST_AID_KIT_ID, 1},
+                                                       {3026, 2}});
     }
 }
 

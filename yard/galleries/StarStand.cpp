@@ -1,6 +1,6 @@
+#include "core/save/CurrentPlot.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/Component.h"
-#include "social/CurrentPlot.h"
 #include "social/FansConfigData.h"
 #include "social/FansUnlockManager.h"
 #include "social/KorvaleSystem.h"

@@ -1,7 +1,7 @@
 #include "yard/skills/SkillYard.h"
 
 #include "core/config/GameConfig.h"
-#include "core/save/GameSaveData.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Log.h"
 #include "engine/Timers.h"
@@ -18,9 +18,8 @@ REGISTER_COMPONENT(SkillYard) {
 }
 
 void SkillYard::OnStart() {
-    GameSaveDataManager& saves = GameSaveDataManager::Instance();
-    saves.AutoGenerateTempSaveData();
-    std::vector<SkillChipType>& unlocked = saves.currentGameSaveData->GamePlotData.unlockedSkillChips;
+    GameSaveDataManager::Instance().AutoGenerateTempSaveData();
+    std::vector<SkillChipType>& unlocked = CurrentPlot().unlockedSkillChips;
     for (SkillType kind : {SkillType::Active, SkillType::Passive}) {
         for (SkillChipType chip : GameConfig::skillChipTypeDic(kind)) unlocked.push_back(chip);
     }

@@ -2,7 +2,7 @@
 
 #include "arena/commentary/forms/CommentatorItem.h"
 #include "arena/commentary/forms/CommentatorUnlockPanel.h"
-#include "core/save/GameSaveData.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/save/Lists.h"
 #include "engine/Templates.h"
@@ -28,10 +28,10 @@ REGISTER_COMPONENT(CommentatorSelectPanel) {
     Field("list", &CommentatorSelectPanel::m_ElementLocator);
 }
 
+// A temporary save where the form is tried out without a game.
 static GamePlotData& SavedCommentators() {
-    GameSaveDataManager& saves = GameSaveDataManager::Instance();
-    saves.AutoGenerateTempSaveData();   // where the form is tried out without a game
-    return saves.currentGameSaveData->GamePlotData;
+    GameSaveDataManager::Instance().AutoGenerateTempSaveData();
+    return CurrentPlot();
 }
 
 // --- The list

@@ -1,10 +1,10 @@
 #include "battle/matches/menu/ChallengeMatchTypeItem.h"
 
+#include "core/save/CurrentPlot.h"
 #include "engine/data/Format.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
-#include "social/CurrentPlot.h"
 
 REGISTER_COMPONENT(ChallengeMatchTypeItem) {
     Field("progress", &ChallengeMatchTypeItem::progressLabel);

@@ -1,6 +1,7 @@
 #include "battle/rest/characters/NpcBase.h"
 
 #include "core/config/L10NManager.h"
+#include "core/save/CurrentPlot.h"
 #include "engine/Random.h"
 #include "engine/animation/Animator.h"
 #include "engine/flowcharts/Dialogs.h"
@@ -8,7 +9,6 @@
 #include "engine/services/Service.h"
 #include "player/input/InputConsts.h"
 #include "player/input/TouchControllerManager.h"
-#include "social/CurrentPlot.h"
 #include "swordcasting/BackpackData.h"
 #include "ui/hud/HudHintManager.h"
 

@@ -1,8 +1,7 @@
 #include "battle/rest/objects/StepOnFansRoadAndCheckPerformanceRewardAvailability.h"
 
 #include "arena/audience/AudienceBase.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "engine/flowcharts/Dialogs.h"
 #include "engine/physics/Collider.h"
 #include "engine/services/Service.h"
@@ -29,7 +28,7 @@ static bool IsNearAnyFan(const Vec3& place) {
 
 void FansRoad::OnTriggerStay(Ref<Collider>, Ref<Collider> other) {
     if (other->object->Tag() != "Player") return;
-    const GamePlotData& plot = GameSaveDataManager::Instance().currentGameSaveData->GamePlotData;
+    const GamePlotData& plot = CurrentPlot();
     SetOffered(plot.isPerformanceWithGoldRewardInRestroomAvailable && IsNearAnyFan(other->Position()) &&
                !Service<Dialogs>().Say().IsShown());
 }

@@ -1,7 +1,7 @@
 #include "battle/rest/workout/WorkoutGame.h"
 
 #include "battle/rest/RestRoomManager.h"
-#include "core/save/GameSaveData.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/startup/AchievementManager.h"
 #include "engine/Random.h"
@@ -30,7 +30,7 @@ void WorkoutGame::SetCheckOffset(float offset) {
 }
 
 int& WorkoutGame::SavedHighScore() const {
-    GamePlotData& plot = GameSaveDataManager::Instance().currentGameSaveData->GamePlotData;
+    GamePlotData& plot = CurrentPlot();
     return IsBarbell() ? plot.barbellHighScore : plot.dumbbellHighScore;
 }
 

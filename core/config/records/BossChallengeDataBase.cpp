@@ -1,7 +1,6 @@
 #include "core/config/records/BossChallengeDataBase.h"
 
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 
 BossChallengeDataBase::SpecialMode BossChallengeDataBase::GetSpecialMode(const std::string& specialFlag) {
     if (specialFlag == SPECIAL_FLAG_LIVE) return SpecialMode::Live;
@@ -17,8 +16,8 @@ void BossChallengeDataBase::ClearSaveData() {
 
 void BossChallengeDataBase::LoadFromSaveData() {
     isLoaded = true;
-    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
-    const BossCompleteSaveData* best = save ? save->GamePlotData.FindBossCompleteData(challengeId) : nullptr;
+    const BossCompleteSaveData* best =
+        HasCurrentPlot() ? CurrentPlot().FindBossCompleteData(challengeId) : nullptr;
     if (!best) return;
     CompleteScore = best->CompleteScore;
     CompleteTimeMs = best->CompleteTimeMs;

@@ -1,6 +1,6 @@
 #include "core/save/forms/SaveSlot.h"
 
-#include "core/save/GameSaveData.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/save/forms/SaveSlotPanel.h"
 #include "core/startup/SceneSwitchManager.h"
@@ -12,6 +12,8 @@
 #include "engine/ui/text/Label.h"
 #include "frontend/ConfirmPanel.h"
 #include "frontend/battles/BattleLaunch.h"
+
+#include <algorithm>
 
 REGISTER_COMPONENT(SaveSlot) {
     Field("saveIndex", &SaveSlot::saveIndex);
@@ -50,8 +52,8 @@ void SaveSlot::Refresh() {
     finishGameStoryRoundIcon->SetActive(preview && preview->GamePlotData.GameStoryRound > 1);
     if (!preview) return;
     const GameStatisticsData& statistics = preview->GameStatData;
-    // The tutorial is no boss, and those that follow take ten each. The last one leaves the story where it is.
-    int story = preview->GamePlotData.StoryPlotIndex(), beaten = story < 10 ? 0 : story / 10 - 1;
+    // The tutorial is no boss. The last one leaves the story where it is.
+    int beaten = std::max(preview->GamePlotData.Chapter() - 1, 0);
     if (preview->GamePlotData.GameStoryRound > 1) ++beaten;
     bossKilledCountLabel->SetText(Text::Write(beaten));
     goldLabel->SetText(Format("{0:N0}", statistics.GoldCount()));
@@ -71,7 +73,7 @@ void SaveSlot::DoLoad() {
 void SaveSlot::Continue() {
     GameSaveDataManager& saves = GameSaveDataManager::Instance();
     if (!saves.LoadData(saveIndex)) return LoadInfo();
-    if (saves.currentGameSaveData->GamePlotData.StoryPlotIndex() != 0) {
+    if (CurrentPlot().StoryPlotIndex() != 0) {
         SceneSwitchManager::LoadScene(EnterSceneType);
     } else {
         BattleLaunch::BeginTutorial();
@@ -94,7 +96,7 @@ void SaveSlot::StartNewGame() {
     GameSaveDataManager::DeleteSlot(saveIndex);
     GameSaveDataManager& saves = GameSaveDataManager::Instance();
     saves.CreateNewSaveData(saveIndex);
-    GamePlotData& plot = saves.currentGameSaveData->GamePlotData;
+    GamePlotData& plot = CurrentPlot();
     plot.GameDifficulty = 0;
     plot.SetStoryPlotIndex(0);
     BattleLaunch::BeginTutorial();

@@ -3,8 +3,7 @@
 #include "battle/BattleManager.h"
 #include "core/config/TimeScaleKeyConfig.h"
 #include "core/save/BattleTempResourceManager.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/ScreenCaptureManager.h"
 #include "engine/Templates.h"
 #include "engine/UnpausedTime.h"
@@ -39,8 +38,7 @@ void EasterEggScreamChickenSkill::OnStartEffect() {
     m_PlayerAnimator->Play("EasterEggScreamChickenSkill");
     Sound::Post("Play_Prop_ScreamingChicken", object);
 
-    Ref<GameSaveData> save = GameSaveDataManager::Instance().currentGameSaveData;
-    if (save && !std::exchange(save->GamePlotData.hasUsedScreamingChicken, true)) {
+    if (HasCurrentPlot() && !std::exchange(CurrentPlot().hasUsedScreamingChicken, true)) {
         BattleManager::TempResourceManager().shouldPostScreamChickenMicroblog = true;
     }
     StartRoutine(TakePhoto());

@@ -1,7 +1,7 @@
 #include "skills/chips/panel/SkillChipPanel.h"
 
 #include "core/config/records/SkillChipInfo.h"
-#include "core/save/GameSaveData.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/GameSaveDataManager.h"
 #include "engine/Templates.h"
 #include "engine/ui/UI.h"
@@ -31,7 +31,7 @@ REGISTER_COMPONENT(SkillChipPanel) {
 
 static GamePlotData& SavedPlot() {
     GameSaveDataManager::Instance().AutoGenerateTempSaveData();
-    return GameSaveDataManager::Instance().currentGameSaveData->GamePlotData;
+    return CurrentPlot();
 }
 
 void SkillChipPanel::OnAwake() {

@@ -1,8 +1,8 @@
 #include "swordcasting/workshop/freestyle/FreestyleSwords.h"
 
 #include "core/config/L10NManager.h"
+#include "core/save/CurrentPlot.h"
 #include "engine/data/Format.h"
-#include "social/CurrentPlot.h"
 #include "swordcasting/Sword.h"
 #include "swordcasting/sword/SwordFiles.h"
 #include "ui/hud/HintMessagePanel.h"

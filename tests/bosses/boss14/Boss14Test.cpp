@@ -6,8 +6,7 @@
 #include "bosses/boss14/BossCommentaryDeskController.h"
 #include "bosses/boss14/BossCommentaryDeskCore.h"
 #include "core/save/BattleTempResourceManager.h"
-#include "core/save/GameSaveData.h"
-#include "core/save/GameSaveDataManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/Scenes.h"
@@ -39,7 +38,7 @@ public:
           desk(Scenes::Find<BossCommentaryDeskController>()),
           core(desk->Get<BossCommentaryDeskCore>()) {}
 
-    static GamePlotData& Story() { return GameSaveDataManager::Instance().currentGameSaveData->GamePlotData; }
+    static GamePlotData& Story() { return CurrentPlot(); }
     void BringOutSlime() {
         core->SetDead();
         Run(2);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/save/GameSaveData.h"
+#include "core/save/CurrentPlot.h"
 #include "core/save/GameSaveDataManager.h"
 #include "core/save/PlayTimeRecorder.h"
 #include "engine/services/Dates.h"
@@ -27,6 +27,6 @@ public:
     static void NextDay() { Service<Dates>().Set(Service<Dates>().Now().AddDays(1)); }
 
     static GameSaveDataManager& Saves() { return GameSaveDataManager::Instance(); }
-    static GamePlotData& Plot() { return Saves().currentGameSaveData->GamePlotData; }
+    static GamePlotData& Plot() { return CurrentPlot(); }
     static GameStatisticsData& Statistics() { return Saves().currentGameSaveData->GameStatData; }
 };

@@ -118,13 +118,17 @@ TEST_F(PlayerScalingTest, SmallEnemiesGrowWithThePlayer) {
     EXPECT_EQ(enemy->HpCurrent(), 180);
 }
 
-TEST_F(ArenaTest, AStunnedRobotReelsUntilItIsOver) {
-    AddFloor();
-    Ref<EnemyBase> robot = EnemyFactory::SpawnEnemy("ScrapRobot", Zero)->Get<EnemyBase>();
-    Run(1);
-    robot->BuffManager()->AddBuff<Buff_Stun>(true);
-    Run(0.5f);
-    EXPECT_TRUE(robot->Animator()->Current().Is("Dazed"));
-    Run(2);
-    EXPECT_TRUE(robot->Animator()->Current().Is("Stand"));
+TEST_F(PlayerScalingTest, AStunnedRobotReelsUntilItIsOver) {
+    MakeObject<PlayerManager>();
+    Instantiate<PlayerUnit>("Player", Vec3(0, 0, 8));
+    for (const char* kind : {"ScrapRobot", "ShowBot"}) {
+        Ref<UnitBase> robot = EnemyFactory::SpawnEnemy(kind, Zero)->Get<UnitBase>();
+        Run(1);
+        robot->BuffManager()->AddBuff<Buff_Stun>(true);
+        Run(0.5f);
+        EXPECT_TRUE(robot->Animator()->Current().Is("Dazed")) << kind;
+        Run(2);
+        EXPECT_TRUE(robot->Animator()->Current().Is("Stand")) << kind;
+        robot->object->Destroy();
+    }
 }

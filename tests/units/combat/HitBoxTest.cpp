@@ -1,4 +1,5 @@
 #include "bosses/lancer/BossHurricaneActionManager.h"
+#include "bosses/lancer/HurricaneSafeZoneZeroDamageToTarget.h"
 #include "engine/animation/Animator.h"
 #include "engine/graphics/models/MeshRenderer.h"
 #include "engine/physics/BoxCollider.h"

@@ -2,7 +2,6 @@
 
 #include "core/time/TimeComponent.h"
 #include "engine/Log.h"
-#include "engine/Random.h"
 #include "units/actions/ActionManagerBase.h"
 
 REGISTER_ENUM(SetTiming) {
@@ -29,10 +28,6 @@ REGISTER_RECORD(DelaySetBool) {
     Field("setsOnExit", &DelaySetBool::forceSetWhenExit);
 }
 REGISTER_RECORD(IsDashingReset) {}
-REGISTER_RECORD(BTypeHitState) {
-    Field("range", &BTypeHitState::RandomIndexRange);
-    Field("name", &BTypeHitState::TargetParameterName);
-}
 REGISTER_RECORD(SendStateMachineEvent) {
     Field("name", &SendStateMachineEvent::eventName);
     Field("on", &SendStateMachineEvent::eventFilter);
@@ -80,11 +75,6 @@ void IsDashingReset::OnEnter(const StateInfo&) {
 void IsDashingReset::OnExit(const StateInfo&) {
     Log::Info("OnStateExit");
     animator->SetBool("IsDashing", false);
-}
-
-void BTypeHitState::OnEnter(const StateInfo&) {
-    int index = RoundHalfToEven(Random::Range(RandomIndexRange.x, RandomIndexRange.y));
-    animator->SetFloat(TargetParameterName, static_cast<float>(index));
 }
 
 void SendStateMachineEvent::OnEnter(const StateInfo&) {

@@ -65,14 +65,6 @@ public:
     void OnExit(const StateInfo&) override;
 };
 
-// Chooses one of several ways to stagger.
-class BTypeHitState : public StateBehaviour {
-public:
-    Vec2 RandomIndexRange{0};   // the least and the greatest
-    std::string TargetParameterName;
-    void OnEnter(const StateInfo&) override;
-};
-
 class SendStateMachineEvent : public UnitStateBehaviour {
 public:
     std::string eventName;

@@ -24,7 +24,6 @@ REGISTER_RECORD(SetBoolBehaviour) {
 }
 REGISTER_RECORD(AirActionState) {}
 REGISTER_RECORD(SimpleStateEventToActionMgr) {}
-REGISTER_RECORD(BTypeRollStateDropGrenade) { Field("bullet", &BTypeRollStateDropGrenade::BulletPrefab); }
 REGISTER_RECORD(FlashAttackState) {}
 
 void InvincibleBehaviour::Switch(UnitBase& unit, bool on) { unit.InvincibleState.SetState(on); }

@@ -79,11 +79,6 @@ public:
     void OnRelease(const StateInfo& state) override;
 };
 
-class BTypeRollStateDropGrenade : public TempStateBehaviour {
-public:
-    std::string BulletPrefab;   // a template
-};
-
 // The reward of a perfect dodge is used up.
 class FlashAttackState : public UnitStateBehaviour {
 public:

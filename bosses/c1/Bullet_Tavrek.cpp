@@ -1,4 +1,4 @@
-#include "units/bullets/Bullet_Tavrek.h"
+#include "bosses/c1/Bullet_Tavrek.h"
 
 #include "arena/commentary/CommentaryDeskControl.h"
 #include "core/config/TagLayerConfig.h"

@@ -1,4 +1,4 @@
-#include "units/bullets/Bullet_ToxinBall.h"
+#include "bosses/boss2/Bullet_ToxinBall.h"
 
 #include "engine/Templates.h"
 #include "engine/Timers.h"

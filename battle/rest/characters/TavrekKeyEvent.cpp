@@ -1,4 +1,4 @@
-#include "units/addons/TavrekKeyEvent.h"
+#include "battle/rest/characters/TavrekKeyEvent.h"
 
 #include "engine/sound/Sound.h"
 #include "player/camera/CameraController.h"

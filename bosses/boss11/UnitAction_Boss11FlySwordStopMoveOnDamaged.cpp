@@ -1,4 +1,4 @@
-#include "units/addons/UnitAction_Boss11FlySwordStopMoveOnDamaged.h"
+#include "bosses/boss11/UnitAction_Boss11FlySwordStopMoveOnDamaged.h"
 
 REGISTER_COMPONENT(UnitAction_Boss11FlySwordStopMoveOnDamaged) {
     Field("priority", &UnitAction_Boss11FlySwordStopMoveOnDamaged::OnBeingHitPriority);
