@@ -8,7 +8,7 @@ namespace HudCorners {
 
 // For the middle of a marker at the screen's edge: the place itself, or the nearest one beside these corners.
 inline Vec2 Beside(const Vec2& place, const Rect& screen) {
-    constexpr Vec2 Status{670, 500}, Menu{245, 260};
+    constexpr Vec2 Status{670, 580}, Menu{245, 260};
     const auto box = screen.LocalBox();
     const bool isLeft = place.x < (box.low.x + box.high.x) / 2;
     const Vec2 size = isLeft ? Status : Menu;
