@@ -6,6 +6,7 @@
 
 static constexpr float Grey = -100, FullColor = 0;   // saturation
 static constexpr const char* FadeOutId = "FadeOutBulletTime";
+static constexpr const char* SaturationId = "Saturation";
 
 static Ref<PostEffects> CheckPostProcessComponent() {
     return Camera::Main() ? PostEffects::CurrentIfAny() : nullptr;
@@ -17,22 +18,28 @@ static Tween Fade(Ref<PostEffects> volume, ScreenEffect PostEffects::*effect, fl
     return Tween::Value(((*volume).*effect).value, value, duration, set).Target(volume);
 }
 
+// Ends whatever changes it now: who falls again while the picture still flashes stays grey.
+static Tween FadeSaturation(Ref<PostEffects> volume, float value, float duration) {
+    Tween::Kill(SaturationId);
+    return Fade(volume, &PostEffects::saturation, value, duration).Id(SaturationId);
+}
+
 void PostEffectManager::SetGrayscaleEnabled(bool enabled) {
+    Tween::Kill(SaturationId);
     if (Ref<PostEffects> volume = CheckPostProcessComponent())
         volume->saturation.value = enabled ? Grey : FullColor;
 }
 
 void PostEffectManager::SetTimePause(bool enabled, float duration) {
     Ref<PostEffects> volume = CheckPostProcessComponent();
-    if (volume) Fade(volume, &PostEffects::saturation, enabled ? Grey : FullColor, duration);
+    if (volume) FadeSaturation(volume, enabled ? Grey : FullColor, duration);
 }
 
 void PostEffectManager::SetPlayerRevive() {
     Ref<PostEffects> volume = CheckPostProcessComponent();
     if (!volume) return;
     volume->saturation.value = Grey;
-    Fade(volume, &PostEffects::saturation, FullColor, 0.5f)
-        .Loops(11, Loop::ToAndFro);   // odd: ends in colour
+    FadeSaturation(volume, FullColor, 0.5f).Loops(11, Loop::ToAndFro);   // odd: ends in colour
 }
 
 void PostEffectManager::SetBlurEnabled(bool) {}

@@ -3,6 +3,7 @@
 #include "battle/BattleManager.h"
 #include "core/config/AudioEventDefine.h"
 #include "core/config/TimeScaleKeyConfig.h"
+#include "core/save/BattleTempResourceManager.h"
 #include "core/templates/ModelManager.h"
 #include "core/time/TimeComponent.h"
 #include "core/util/EngineExtendAPI.h"
@@ -28,9 +29,27 @@ static constexpr float Fade = 1;   // seconds
 
 void TimeStop::Begin(Ref<UnitBase> picker) { StartRoutine(Run(picker)); }
 
+static bool IsLost() { return BattleManager::TempResourceManager().isMatchLose; }
+
+// Whoever rises from the desk in the final battle fights on after its win.
+static bool IsFightOver() {
+    Ref<BattleManager> battle = BattleManager::instance;
+    return battle && battle->hasEnd && (IsLost() || !battle->IsAnyBossAlive());
+}
+
+// The picture of a defeat stays grey.
+static void GiveBackColour() {
+    if (IsFightOver() && IsLost()) return;
+    PostEffectManager::SetTimePause(false, Fade);
+}
+
 Routine TimeStop::Run(Ref<UnitBase> picker) {
     constexpr double Lasts = 6;
     co_await SpinApple(picker);
+    if (IsFightOver()) {
+        object->Destroy();
+        co_return;
+    }
     UIManager::Instance()->ShowUIForm<XPDaAppleEffectPanel>();
     PostEffectManager::SetTimePause(true, Fade);
     co_await UnpausedSeconds(0.6f);
@@ -42,16 +61,14 @@ Routine TimeStop::Run(Ref<UnitBase> picker) {
     object->Destroy();
 }
 
-// A fight that has been won meanwhile ends for all to see.
-static bool IsBattleOver() { return BattleManager::instance && BattleManager::instance->hasEnd; }
-
 Routine TimeStop::LetTimeStand() {
     Freeze();
-    auto isFading = [this] { return IsBattleOver() || Time::HasCome(Time::Unpaused(), end - Fade); };
+    // A fight that is won meanwhile ends for all to see.
+    auto isFading = [this] { return IsFightOver() || Time::HasCome(Time::Unpaused(), end - Fade); };
     while (true) {
         co_await Until(isFading);
-        PostEffectManager::SetTimePause(false, Fade);
-        co_await Until([&] { return !isFading() || IsBattleOver() || Time::HasCome(Time::Unpaused(), end); });
+        GiveBackColour();
+        co_await Until([&] { return !isFading() || IsFightOver() || Time::HasCome(Time::Unpaused(), end); });
         if (isFading()) break;
         PostEffectManager::SetTimePause(true, Fade);   // another apple
     }
@@ -116,7 +133,7 @@ void TimeStop::Thaw() {
     for (const Ref<BehaviourTree>& tree : pausedTrees) {
         if (!tree || !tree->IsPaused()) continue;   // others have stopped it for good, or let it go on
         Ref<UnitBase> unit = tree->Get<UnitBase>();
-        if (unit && (unit->IsDead() || IsBattleOver())) {
+        if (unit && (unit->IsDead() || IsFightOver())) {
             if (unit->IsDead()) Log::Info("目标死亡，不恢复AI");
             continue;
         }

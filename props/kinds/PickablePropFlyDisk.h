@@ -11,6 +11,7 @@ public:
     bool CanBePickedByPlayer() const { return canBePickedByPlayer; }
     void SetCanBePickedByPlayer(bool value);
 
+    void ShowArrow() override;
     void OnUpdate() override;
 
 private:

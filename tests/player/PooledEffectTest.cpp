@@ -104,3 +104,11 @@ TEST_F(PostEffectTest, ARevivalEndsInColour) {
     Run(4.6f);
     EXPECT_EQ(volume->saturation.Strength(), 0);
 }
+
+TEST_F(PostEffectTest, ADefeatStaysGreyThoughARevivalStillFlashes) {
+    PostEffectManager::SetPlayerRevive();
+    Run(1.2f);
+    PostEffectManager::SetGrayscaleEnabled(true);
+    Run(1.3f);
+    EXPECT_EQ(volume->saturation.Strength(), -100);
+}

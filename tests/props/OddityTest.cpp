@@ -1,3 +1,4 @@
+#include "battle/BattleManager.h"
 #include "core/time/TimeManager.h"
 #include "engine/graphics/models/MeshRenderer.h"
 #include "engine/trees/BehaviourTree.h"
@@ -38,6 +39,23 @@ TEST_F(PropTest, TheAppleStopsAllButThePlayerAndWakesOnlyTheLiving) {
     EXPECT_FALSE(doomed->Get<BehaviourTree>()->IsEnabled());
 }
 
+// As in the final battle.
+TEST_F(PropTest, TheAppleStopsAndWakesWhoFightsOnAfterAWin) {
+    auto battle = MakeObject<BattleManager>();
+    Ref<UnitBase> slime = MakeUnit("Slime");
+    Ref<BehaviourTree> mind = slime->object->Add<BehaviourTree>();
+    slime->object->Add<FollowingSword>();
+    mind->SetTree("following_sword");
+    battle->BossUnitList = {slime};
+    battle->hasEnd = true;
+    Give("Prop_Apple");
+    ASSERT_TRUE(RunUntil([&] { return mind->IsPaused(); }));
+    Run(3);
+    EXPECT_TRUE(mind->IsPaused());
+    Run(3.1f);
+    EXPECT_TRUE(mind->IsEnabled());
+}
+
 TEST_F(PropTest, NobodyGlidesOnWhileTimeStandsStillAndMoreApplesProlongIt) {
     Ref<UnitBase> robot = MakeUnit("Robot", 100, {5, 0, 5});
     TimeGroup& bosses = TimeManager::instance->GetTimeGroupByName("Boss");
@@ -49,7 +67,12 @@ TEST_F(PropTest, NobodyGlidesOnWhileTimeStandsStillAndMoreApplesProlongIt) {
     }
     ASSERT_TRUE(RunUntil(stands));
     Tween::MoveTo(robot->object, {5, 0, 20}, 1);
+    Ref<SceneObject> thrown = Instantiate("TwinB1Body", {8, 9, 8});
+    Frames(2);
+    const Vec3 inTheAir = thrown->Position();
     const double begin = Time::Real();
+    Run(1);
+    EXPECT_EQ(thrown->Position(), inTheAir);
     ASSERT_TRUE(RunUntil([&] { return !stands(); }, 20));
     EXPECT_GT(Time::Real() - begin, 7);
     EXPECT_EQ(robot->Position(), Vec3(5, 0, 5));
