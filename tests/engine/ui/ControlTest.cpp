@@ -257,6 +257,29 @@ TEST_F(ControlTest, TheSelectionMovesToTheNearestThatWorks) {
     EXPECT_FALSE(UI::Selected());
 }
 
+TEST_F(ControlTest, TheSelectionGoesThroughAWholeListAndEntersItWhereItIsSeen) {
+    // Only rows 1 and 2 are in sight, and row 3 lies behind "Back".
+    Ref<SceneObject> form = Make(R"({ "Rect": { "size": [400, 400] }, "children": [
+        { "name": "List", "Rect": { "at": "top", "size": [400, 200] }, "ScrollView": {}, "children": [
+            { "name": "Content", "Rect": { "at": "top", "size": [400, 400] }, "ColumnLayout": {}, "children": [
+                { "name": "1", "Rect": { "size": [400, 100] }, "Button": {} },
+                { "name": "2", "Rect": { "size": [400, 100] }, "Button": {} },
+                { "name": "3", "Rect": { "size": [400, 100] }, "Button": {} },
+                { "name": "4", "Rect": { "size": [400, 100] }, "Button": {} }] }] },
+        { "name": "Back", "Rect": { "at": "top", "position": [0, -205], "size": [400, 50] }, "Button": {} }] })");
+    Frames(1);
+    form->FindBelow("Back")->Get<Control>()->Select();
+    UI::Move(Direction::Down);
+    EXPECT_EQ(UI::Selected()->Name(), "Back");
+    UI::Move(Direction::Up);
+    EXPECT_EQ(UI::Selected()->Name(), "2");
+    for (const char* next : {"3", "4", "Back"}) {
+        UI::Move(Direction::Down);
+        Frames(1);
+        EXPECT_EQ(UI::Selected()->Name(), next);
+    }
+}
+
 TEST_F(ControlTest, TouchControlsFeedTheActionsAndLetGoInOrder) {
     Ref<SceneObject> made = Make(R"({ "Rect": { "at": "fill" }, "children": [
         { "name": "Stick", "Rect": { "at": "bottom left" },
