@@ -150,6 +150,14 @@ TEST_F(FormTest, TheKeyboardAloneWillDo) {
     Press(Key::Return);
     EXPECT_EQ(clicks, 1);
     EXPECT_FALSE(Forms()->RootCanvas()->FindChild("SelectFrame")->IsActive());
+    // Each form begins at its first entry, wherever the one below it was left.
+    Ref<UpperForm> upper = Show<UpperForm>();
+    Press(Key::Down);
+    EXPECT_EQ(UI::Selected(), upper->object->FindChild("C"));
+    upper->Close();
+    Run(0.3f);
+    Press(Key::Down);
+    EXPECT_EQ(UI::Selected(), form->object->FindChild("B"));
 }
 
 TEST_F(FormTest, TouchControlsAwaitTheLastForm) {

@@ -118,6 +118,9 @@ Ref<BaseUIForm> UIManager::ShowUIForm(const std::string& name) {
         form->canvasGroup->interactable = true;   // another form may have been closed over it by code
         SetFocus(form);
         form->object->MoveToBack();
+        // What is marked in the form below would lead the keys on from there, past the first entries of this one.
+        if (Ref<SceneObject> marked = UI::Selected(); marked && !marked->IsBelow(form->object))
+            UI::Select(nullptr);
     }
     if (!shownForms.Has(name)) {
         shownForms[name] = form;

@@ -146,8 +146,10 @@ Ref<Control> Control::Neighbour(Direction direction) const {
     const int along = horizontal ? 0 : 1, across = 1 - along;
     const bool forward = direction == Direction::Right || direction == Direction::Up;
     Box box = own->ScreenBox();
+    const Ref<ScrollView> list = object->GetAbove<ScrollView>();
     Ref<Control> best;
     float bestScore = 0;
+    bool isBestInList = false;
     for (const Ref<Control>& other : present) {
         if (!other || other.Get() == this || other->navigation == NavigationMode::None ||
             !other->IsInteractable()) {
@@ -156,17 +158,25 @@ Ref<Control> Control::Neighbour(Direction direction) const {
         Ref<Rect> rect = other->Get<Rect>();
         if (!rect) continue;
         Box place = rect->ScreenBox();
+        const float gap = forward ? place.low[along] - box.high[along] : box.low[along] - place.high[along];
+        // A list is left at its end only, and entered where it is seen.
+        const Ref<ScrollView> otherList = other->object->GetAbove<ScrollView>();
+        const bool isInList =
+            list && otherList == list && gap > -1 && (horizontal ? list->horizontal : list->vertical);
+        if (isBestInList && !isInList) continue;
+        if (otherList && otherList != list && !otherList->Viewport().ScreenBox().Contains(place.Center()))
+            continue;
         Vec2 offset = place.Center() - box.Center();
         if ((forward ? offset[along] : -offset[along]) <= 1) continue;
         // What lies straight ahead wins over nearer ones aside: those whose sides do not overlap.
-        float ahead =
-            std::max(forward ? place.low[along] - box.high[along] : box.low[along] - place.high[along], 1.0f);
+        float ahead = std::max(gap, 1.0f);
         float aside =
             std::max({place.low[across] - box.high[across], box.low[across] - place.high[across], 0.0f});
         aside = 3 * aside + 0.1f * std::abs(offset[across]);
         float score = ahead / (ahead * ahead + aside * aside);
-        if (score <= bestScore) continue;
+        if (score <= bestScore && isInList == isBestInList) continue;
         bestScore = score;
+        isBestInList = isInList;
         best = other;
     }
     return best;

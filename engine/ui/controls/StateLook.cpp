@@ -17,6 +17,7 @@ REGISTER_COMPONENT(StateLook) {
     Field("selected", &StateLook::selected);
     Field("disabled", &StateLook::disabled);
     Field("on", &StateLook::on);
+    Field("onSelected", &StateLook::onSelected);
     Field("knowsUsual", &StateLook::knowsUsual);
     Field("usualSprite", &StateLook::usualSprite);
     Field("usualColor", &StateLook::usualColor);
@@ -57,7 +58,9 @@ Look StateLook::Wanted() const {
     switch (control->State()) {
         case ControlState::Pressed: return pressed;
         case ControlState::Disabled: return disabled;
-        case ControlState::Selected: return isOn && selected == Look{} ? on : selected;
+        case ControlState::Selected:
+            if (isOn && !(onSelected == Look{})) return onSelected;
+            return isOn && selected == Look{} ? on : selected;
         case ControlState::Highlighted: return isOn ? on : highlighted;
         default: return isOn ? on : Look{};
     }

@@ -257,6 +257,29 @@ TEST_F(ControlTest, TheSelectionMovesToTheNearestThatWorks) {
     EXPECT_FALSE(UI::Selected());
 }
 
+TEST_F(ControlTest, TheSelectionGoesThroughAWholeListAndEntersItWhereItIsSeen) {
+    // Only rows 1 and 2 are in sight, and row 3 lies behind "Back".
+    Ref<SceneObject> form = Make(R"({ "Rect": { "size": [400, 400] }, "children": [
+        { "name": "List", "Rect": { "at": "top", "size": [400, 200] }, "ScrollView": {}, "children": [
+            { "name": "Content", "Rect": { "at": "top", "size": [400, 400] }, "ColumnLayout": {}, "children": [
+                { "name": "1", "Rect": { "size": [400, 100] }, "Button": {} },
+                { "name": "2", "Rect": { "size": [400, 100] }, "Button": {} },
+                { "name": "3", "Rect": { "size": [400, 100] }, "Button": {} },
+                { "name": "4", "Rect": { "size": [400, 100] }, "Button": {} }] }] },
+        { "name": "Back", "Rect": { "at": "top", "position": [0, -205], "size": [400, 50] }, "Button": {} }] })");
+    Frames(1);
+    form->FindBelow("Back")->Get<Control>()->Select();
+    UI::Move(Direction::Down);
+    EXPECT_EQ(UI::Selected()->Name(), "Back");
+    UI::Move(Direction::Up);
+    EXPECT_EQ(UI::Selected()->Name(), "2");
+    for (const char* next : {"3", "4", "Back"}) {
+        UI::Move(Direction::Down);
+        Frames(1);
+        EXPECT_EQ(UI::Selected()->Name(), next);
+    }
+}
+
 TEST_F(ControlTest, TouchControlsFeedTheActionsAndLetGoInOrder) {
     Ref<SceneObject> made = Make(R"({ "Rect": { "at": "fill" }, "children": [
         { "name": "Stick", "Rect": { "at": "bottom left" },
@@ -288,6 +311,29 @@ TEST_F(ControlTest, TouchControlsFeedTheActionsAndLetGoInOrder) {
     EXPECT_EQ(heard, (Calls{"Highlighted 0", "Pressed 0", "Normal 1"}));
     attack->SetVisible(false);
     EXPECT_FALSE(attack->IsVisible());
+}
+
+TEST_F(ControlTest, AThumbThatLiesOnAStickWhenItComesNeedNotBeLifted) {
+    Ref<SceneObject> made = Make(R"({ "TouchStick": { "horizontal": "Move_Horizontal", "radius": 20 } })");
+    Ref<TouchStick> stick = made->Get<TouchStick>();
+    const Vec2 start = MiddleOf(made);
+    made->SetActive(false);
+    Input::Feed::Touch(1, start);
+    Frames(2);
+    Input::Feed::Touch(1, start + Vec2(300, 0));   // far beyond its edge
+    Frames(2);
+    for (int time = 0; time < 2; ++time) {
+        made->SetActive(true);
+        Frames(2);
+        EXPECT_FLOAT_EQ(stick->Pull().x, 1);
+        made->SetActive(false);
+        Frames(2);
+        EXPECT_FLOAT_EQ(stick->Pull().x, 0);
+    }
+    made->SetActive(true);
+    Input::Feed::LiftFinger(1);
+    Frames(2);
+    EXPECT_FLOAT_EQ(stick->Pull().x, 0);
 }
 
 TEST_F(ControlTest, ValuesAreKeptInRangeAndToldOnlyWhenTheyChange) {
