@@ -297,6 +297,7 @@ void Battle14PlotController::AwardSword(int swordId) {
 
 // Nobody has to sit through the last scene and the credits to keep it.
 void Battle14PlotController::KeepVictory() {
+    hasKeptVictory = true;
     GameSaveDataManager& saves = GameSaveDataManager::Instance();
     BattleManager::TempResourceManager().Book();
     if (!HasCurrentPlot()) return;
