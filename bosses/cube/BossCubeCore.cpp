@@ -4,8 +4,7 @@
 #include "bosses/cube/BossCubeController.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "core/save/CurrentPlot.h"
-
-#include <algorithm>
+#include "core/save/Lists.h"
 
 REGISTER_COMPONENT(BossCubeCore) {}
 
@@ -27,9 +26,8 @@ void BossCubeCore::DeadAction() {
     BossCoreBase::DeadAction();
     Get<BossCubeController>()->DeadAction();
     if (!BattleManager::instance) return;
-    bool isPosted = std::ranges::any_of(CurrentPlot().microblogIDList, [](int id) {
-        return id == GamePlotData::MICROBLOG_BEAT_BOSS10_1_ID ||
-               id == GamePlotData::MICROBLOG_BEAT_BOSS10_2_ID;
-    });
+    const std::vector<int>& posts = CurrentPlot().microblogIDList;
+    bool isPosted = Contains(posts, GamePlotData::MICROBLOG_BEAT_BOSS10_1_ID) ||
+                    Contains(posts, GamePlotData::MICROBLOG_BEAT_BOSS10_2_ID);
     if (!isPosted) BattleManager::TempResourceManager().shouldPostBeatBoss10Microblog = true;
 }

@@ -4,15 +4,16 @@
 #include "bosses/peddler/G1Boss_SummonedUnitBase.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "core/save/CurrentPlot.h"
+#include "core/save/Lists.h"
 #include "engine/Scenes.h"
-
-#include <algorithm>
 
 REGISTER_COMPONENT(G1BossCore) {}
 
 static bool HasPostedAboutPeddler() {
-    return HasCurrentPlot() &&
-           std::ranges::any_of(CurrentPlot().microblogIDList, [](int id) { return id == 24 || id == 25; });
+    if (!HasCurrentPlot()) return false;
+    const std::vector<int>& posts = CurrentPlot().microblogIDList;
+    return Contains(posts, GamePlotData::MICROBLOG_BEAT_BOSS12_1_ID) ||
+           Contains(posts, GamePlotData::MICROBLOG_BEAT_BOSS12_2_ID);
 }
 
 void G1BossCore::DeadAction() {

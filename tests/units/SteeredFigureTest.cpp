@@ -3,7 +3,7 @@
 #include "engine/input/Input.h"
 #include "player/input/InputConsts.h"
 #include "tests/support/ArenaTest.h"
-#include "units/addons/J3ActionControllerTest.h"
+#include "yard/J3ActionControllerTest.h"
 
 namespace {
 

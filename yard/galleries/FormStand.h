@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "swordcasting/BackpackData.h"
 
 #include <string>
 #include <vector>
@@ -10,10 +11,10 @@
 class FormStand : public Component {
 public:
     std::vector<std::string> forms;
-    std::vector<std::string> languages;   // empty: all that the game speaks
-    float seconds = 2;                    // for each form and language
-    int boss = 1;                         // that was beaten
-    std::vector<int> items{5012, 3021};   // that GetItemPanel presents
+    std::vector<std::string> languages;                             // empty: all that the game speaks
+    float seconds = 2;                                              // for each form and language
+    int boss = 1;                                                   // that was beaten
+    std::vector<int> items{BackpackData::FIRST_AID_KIT_ID, 3021};   // that GetItemPanel presents
 
     void OnStart() override;
     void OnUpdate() override;

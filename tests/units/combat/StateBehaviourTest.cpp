@@ -2,7 +2,7 @@
 #include "engine/animation/Animator.h"
 #include "tests/units/combat/CombatTest.h"
 #include "units/actions/ActionManagerBase.h"
-#include "units/addons/J3ActionControllerTest.h"
+#include "yard/J3ActionControllerTest.h"
 
 namespace {
 

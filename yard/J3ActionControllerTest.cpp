@@ -1,4 +1,4 @@
-#include "units/addons/J3ActionControllerTest.h"
+#include "yard/J3ActionControllerTest.h"
 
 #include "engine/Log.h"
 #include "engine/Scenes.h"
