@@ -304,6 +304,7 @@ void Battle14PlotController::WinBattle() {
 
 // Nobody has to sit through the last scene and the credits to keep it.
 void Battle14PlotController::KeepVictory() {
+    hasKeptVictory = true;
     GameSaveDataManager& saves = GameSaveDataManager::Instance();
     BattleManager::TempResourceManager().Book();
     BattleResultRewardDetailPanel::needShow = false;

@@ -59,6 +59,7 @@ public:
     void AwardSword(int swordId);   // all eight parts
     void KeepVictory();             // the story has been played through
     void QuitToHomeScene();         // after the credits
+    bool HasKeptVictory() const { return hasKeptVictory; }
 
     void OnCreate() override { instance = this; }
     void OnUpdate() override;
@@ -73,6 +74,7 @@ private:
     bool m_IsEnded = false;
     bool isWon = false;
     bool m_CanSkip = false;
+    bool hasKeptVictory = false;
     int m_CurrentBossIndex = -1;
     int m_AudienceCheerAudioPlayingId = 0;
     Ref<EffectBase> shine;   // the player's

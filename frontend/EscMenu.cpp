@@ -75,7 +75,9 @@ void EscMenu::ShowButtonsOfScene() {
         bool canRetry = !isOver && !IsFirstBattle() && !BattleManager::IsBossRush() &&
                         !SceneStartSetting::IsNoviceScene() && !BattleManager::isDailyChallengeBattle;
         show(retryBattleButton, canRetry);
-        show(backToRestRoomButton, !IsFirstBattle());
+        // The last scene leads to the title, and nobody is defeated in it any more.
+        Ref<Battle14PlotController> finale = SceneStartSetting::FlowchartPlotController();
+        show(backToRestRoomButton, !IsFirstBattle() && !(finale && finale->HasKeptVictory()));
         show(backHomeButton, IsFirstBattle());
     } else if (scene->sceneType == SceneType::RestScene) {
         show(retryBattleButton, false);

@@ -133,6 +133,10 @@ TEST_F(Boss14BattleTest, TheDeskBreaksTheSlimeShrinksAndItsFallLeadsToTheEnding)
 
     core->SetDead();
     EXPECT_TRUE(SceneStartSetting::FlowchartPlotController()->m_Flowchart->IsBusy("Ending"));
+    // Nobody can give up what he has won.
+    Ref<EscMenu> menu = UIManager::Instance()->ShowUIForm<EscMenu>();
+    EXPECT_FALSE(menu->backToRestRoomButton->object->IsActive());
+    menu->Close();
     auto hasBothSwords = [] {
         Tap(InputConsts::UISubmit);
         return BackpackData::Instance().HasItem(3150) && BackpackData::Instance().HasItem(3177);
