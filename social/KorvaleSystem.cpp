@@ -164,6 +164,7 @@ void KorvaleSystem::ShowOrHideKorvaleHome(bool show) {
 
 void KorvaleSystem::SetShown(bool value) {
     isShow = value;
+    changedAt = Time::Real();
     Ref<TouchControllerManager> touch = TouchControllerManager::instance;
     if (touch) touch->ShowTouchController(!value, false);
     if (HudHintManager::instance) HudHintManager::instance->SetVisible(!value);
@@ -203,7 +204,6 @@ void KorvaleSystem::ShowPage(int tab) {
 
 void KorvaleSystem::Show() {
     if (!canShow || isShow) return;
-    shownAt = Time::Real();
     chargeProgressbar->object->SetActive(false);
     CanvasGroup::Of(*dynamicUIRoot).interactable = true;
     SetCanHide(true);
@@ -252,7 +252,7 @@ void KorvaleSystem::Hide() {
     constexpr double ShortestStay = 0.2;   // the press that has opened it must not close it again
     if (!isShow || !canHide) return;
     if (isCharging) return HintMessagePanel::Instance()->ShowPopMessage("Korvale.Buttons.WaitForCharge");
-    if (!Time::HasCome(Time::Real(), shownAt + ShortestStay)) return;
+    if (!Time::HasCome(Time::Real(), changedAt + ShortestStay)) return;
     pagesRoot->SetActive(false);
     objectRoot->SetActive(false);
     SetShown(false);
@@ -263,8 +263,11 @@ void KorvaleSystem::Hide() {
 }
 
 void KorvaleSystem::OnUpdate() {
+    constexpr double DoubleTap = 0.4;   // the menu button lies below the one that closes the app
     if (!isShow) {
-        if (PlayerInputManager::GetButtonDown(InputConsts::Menu) && !UIManager::FocusAtFrameStart()) Show();
+        if (PlayerInputManager::GetButtonDown(InputConsts::Menu) && !UIManager::FocusAtFrameStart() &&
+            Time::HasCome(Time::Real(), changedAt + DoubleTap))
+            Show();
         return;
     }
     PlayerInputManager::SetPlayerActionEnabled(false);   // a dialog that closes over it switches them on

@@ -94,5 +94,5 @@ private:
     bool canHide = true;
     bool isCharging = false;
     int plotID = 0;
-    double shownAt = 0;   // real time
+    double changedAt = -1;   // real time; when it was last shown or hidden
 };

@@ -52,6 +52,18 @@ TEST_F(AppShellTest, ItStaysOpenWhileChargingAndUnderADialog) {
     EXPECT_FALSE(KorvaleSystem::IsShow());
 }
 
+// On a phone the menu button lies below the one that closes the app.
+TEST_F(AppShellTest, ADoublePressThatClosesItDoesNotOpenItAgain) {
+    Open(KorvaleSystemTab::System);
+    app->Hide();
+    Run(0.15f);
+    Tap(InputConsts::Menu);
+    EXPECT_FALSE(KorvaleSystem::IsShow());
+    Run(0.5f);
+    Tap(InputConsts::Menu);
+    EXPECT_TRUE(KorvaleSystem::IsShow());
+}
+
 TEST_F(AppShellTest, BadgesShowWhatIsNewUntilItIsLookedAt) {
     Backpack().Add(40241, 1);
     Open(KorvaleSystemTab::System);
