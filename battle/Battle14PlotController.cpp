@@ -17,6 +17,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
+#include "frontend/BattleResultRewardDetailPanel.h"
 #include "frontend/CreditsPanel.h"
 #include "player/PlayerUnit.h"
 #include "player/camera/AudienceCamController.h"
@@ -295,10 +296,18 @@ void Battle14PlotController::AwardSword(int swordId) {
     }
 }
 
+void Battle14PlotController::WinBattle() {
+    BattleTempResourceManager& gains = BattleManager::TempResourceManager();
+    isWon = gains.isOver = true;
+    gains.Save();
+}
+
 // Nobody has to sit through the last scene and the credits to keep it.
 void Battle14PlotController::KeepVictory() {
+    hasKeptVictory = true;
     GameSaveDataManager& saves = GameSaveDataManager::Instance();
     BattleManager::TempResourceManager().Book();
+    BattleResultRewardDetailPanel::needShow = false;
     if (!HasCurrentPlot()) return;
     ++CurrentPlot().GameStoryRound;
     if (!saves.IsTemporary()) saves.SaveData();

@@ -52,11 +52,14 @@ public:
     void GainHp();
 
     // --- The end
+    void WinBattle();   // the slime has fallen: until then it can be given up
+    bool IsWon() const { return isWon; }
     void ExecuteEndingFlowchartBlock();
     void TakePlaces();              // for the last scene, behind a dark screen
     void AwardSword(int swordId);   // all eight parts
     void KeepVictory();             // the story has been played through
     void QuitToHomeScene();         // after the credits
+    bool HasKeptVictory() const { return hasKeptVictory; }
 
     void OnCreate() override { instance = this; }
     void OnUpdate() override;
@@ -69,7 +72,9 @@ private:
 
     Ref<BossCommentaryDeskController> m_BossCommentaryDeskController;
     bool m_IsEnded = false;
+    bool isWon = false;
     bool m_CanSkip = false;
+    bool hasKeptVictory = false;
     int m_CurrentBossIndex = -1;
     int m_AudienceCheerAudioPlayingId = 0;
     Ref<EffectBase> shine;   // the player's

@@ -118,7 +118,8 @@ void BattleManager::KeepResult(bool win) {
     EndRecordBattleTime();
     if (IsBossRush() && win) bossRushRecordTime = battleRecordTime;
     BattleTempResourceManager& gains = TempResourceManager();
-    gains.isOver = true;
+    // The final battle goes on when its desk has fallen, and can still be given up.
+    gains.isOver = !win || !SceneStartSetting::FlowchartPlotController();
     gains.isTutorial = isNovice;
     gains.lastBattleTime = GetFinalRecordTime();
     gains.foughtBossID = CurrentBossIndex();

@@ -4,8 +4,10 @@
 #include "battle/Battle14PlotController.h"
 #include "battle/BattleManager.h"
 #include "core/config/AudioEventDefine.h"
+#include "core/config/GameConfig.h"
 #include "core/config/L10NManager.h"
 #include "core/save/BattleTempResourceManager.h"
+#include "core/save/CurrentPlot.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "core/time/TimeManager.h"
@@ -73,7 +75,9 @@ void EscMenu::ShowButtonsOfScene() {
         bool canRetry = !isOver && !IsFirstBattle() && !BattleManager::IsBossRush() &&
                         !SceneStartSetting::IsNoviceScene() && !BattleManager::isDailyChallengeBattle;
         show(retryBattleButton, canRetry);
-        show(backToRestRoomButton, !IsFirstBattle());
+        // The last scene leads to the title, and nobody is defeated in it any more.
+        Ref<Battle14PlotController> finale = SceneStartSetting::FlowchartPlotController();
+        show(backToRestRoomButton, !IsFirstBattle() && !(finale && finale->HasKeptVictory()));
         show(backHomeButton, IsFirstBattle());
     } else if (scene->sceneType == SceneType::RestScene) {
         show(retryBattleButton, false);
@@ -110,9 +114,20 @@ void EscMenu::Continue() { Close(); }
 void EscMenu::OpenGameSettings() { UIManager::Instance()->ShowUIForm<GameSettingsPanel>(); }
 void EscMenu::OpenControlSettings() { UIManager::Instance()->ShowUIForm<ControlSettingsPanel>(); }
 
-// Unlike the title, a fight has something to lose.
+// The final battle goes on when the desk has fallen, and has an end of its own.
+static bool IsInFinale() {
+    Ref<Battle14PlotController> story = SceneStartSetting::FlowchartPlotController();
+    return BattleManager::instance->hasEnd && story && !story->IsWon();
+}
+
+// Then all is in the save.
+static bool IsFightOver() {
+    return !BattleManager::instance || (BattleManager::instance->hasEnd && !IsInFinale());
+}
+
 void EscMenu::ExitGame() {
-    if (Ref<ConfirmPanel> question = CommonUtil::ShowQuitGamePanel())
+    Ref<ConfirmPanel> question = CommonUtil::ShowQuitGamePanel();
+    if (question && !IsFightOver())
         question->SetContent(L10NManager::GetCurrentL10NContentByKey("EscMenu.Quit.Content"));
 }
 
@@ -123,13 +138,8 @@ void EscMenu::RetryBattle() {
     BattleLaunch::Repeat(bossIndex);
 }
 
-// The final battle goes on when the desk has fallen, and has an end of its own.
-static bool IsInFinale() {
-    return BattleManager::instance->hasEnd && SceneStartSetting::FlowchartPlotController();
-}
-
 void EscMenu::BackToRestRoom() {
-    if (!BattleManager::instance || (BattleManager::instance->hasEnd && !IsInFinale())) {
+    if (IsFightOver()) {
         SceneSwitchManager::LoadScene(SceneType::RestScene);
         Close();
         return;
@@ -147,6 +157,11 @@ static void GiveUpFinale() {
     lost.isOver = lost.isMatchLose = true;
     lost.foughtBossID = gains.foughtBossID;
     lost.lastBattleTime = gains.lastBattleTime;
+    // The reward of the first victory is still to come.
+    const int id = BattleManager::currentChallengeId;
+    const auto* battle = GameConfig::BattleInfoDataDic().Find(id);
+    if (HasCurrentPlot() && battle && gains.lastGetBasicGold == (*battle)->basicGoldCount)
+        std::erase(CurrentPlot().passedBattleChallengeIDList, id);
     static_cast<BattleResults&>(gains) = lost;
     SceneSwitchManager::LeaveForRestRoom();
 }
@@ -167,12 +182,13 @@ void EscMenu::LeaveBattle() {
 }
 
 void EscMenu::BackHome() {
+    auto leave = [self = Ref(this)] {
+        SceneSwitchManager::LoadScene(SceneType::HomeScene);
+        self->Close();
+    };
+    if (IsFightOver()) return leave();
     ConfirmPanel::Ask({.title = "EscMenu.ConfirmPanel.Comfirm.Title",
                        .content = "EscMenu.ConfirmPanel.Comfirm.BackHome.Content",
-                       .onConfirm =
-                           [self = Ref(this)] {
-                               SceneSwitchManager::LoadScene(SceneType::HomeScene);
-                               self->Close();
-                           },
+                       .onConfirm = leave,
                        .mustBeRead = true});
 }

@@ -186,7 +186,9 @@ void PickableProp::BeTaken(Ref<UnitBase> unit) {
 }
 
 bool PickableProp::CheckCanBePick(Ref<UnitBase> unit) const {
-    if (Interactable && AreHandsFull(*unit)) {
+    // After the fight an item can't be used any more, and the advice to do so would be of no use.
+    const bool isFightOver = BattleManager::instance && BattleManager::instance->hasEnd;
+    if (Interactable && AreHandsFull(*unit) && !isFightOver) {
         HintMessagePanel::Instance()->ShowFixedMessage(
             L10NManager::GetCurrentL10NContentByKey("Hint.PickableProp.MoreThanOne"),
             FixedLabelType::LeftCenter, true, 2, true);

@@ -16,6 +16,7 @@
 #include "player/input/PlayerInputManager.h"
 #include "swordcasting/BackpackData.h"
 #include "swordcasting/entities/SkinPart.h"
+#include "ui/framework/ReadingTime.h"
 #include "ui/hud/HintMessagePanel.h"
 #include "ui/hud/ModelViewer.h"
 
@@ -50,6 +51,7 @@ void ChallengeMatchPanel::OnShow() {
     PlayerInputManager::SetPlayerActionEnabled(false);
     firstSelectObject->Get<Toggle>()->SetOn(true);
     typeSelector->RefreshUI();
+    ReadingTime::Of(*startButton->object).Begin();   // below the thumb that has opened the form
 }
 
 void ChallengeMatchPanel::OnHide() {

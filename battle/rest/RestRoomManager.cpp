@@ -14,6 +14,7 @@
 #include "online/TcbUtil.h"
 #include "player/PlayerUnit.h"
 #include "player/input/PlayerInputManager.h"
+#include "player/input/TouchControllerManager.h"
 #include "social/KorvaleSystem.h"
 #include "swordcasting/BackpackData.h"
 
@@ -87,6 +88,7 @@ void RestRoomManager::ReadyToArena() { StartRoutine(Depart()); }
 Routine RestRoomManager::Depart() {
     constexpr float Height = 6, Duration = 3;
     PlayerInputManager::SetPlayerActionEnabled(false);
+    if (TouchControllerManager::instance) TouchControllerManager::instance->ShowTouchController(false, false);
     KorvaleSystem::canShow = false;
     m_GoFightGroundEffect->SetActive(true);
     Sound::Post(goFightAudio, object);

@@ -95,6 +95,7 @@ void BossCommentaryDeskCore::BeginEnding() {
     BossCommentaryDeskController::KillAudienceUnits();
     Ref<Battle14PlotController> plot = SceneStartSetting::FlowchartPlotController();
     if (!plot) return;
+    plot->WinBattle();
     auto tell = [plot] { plot->ExecuteEndingFlowchartBlock(); };
     if (!HasCurrentPlot() || CurrentPlot().GameStoryRound <= 1) return tell();
     ConfirmPanel::Ask({.title = "跳过剧情",

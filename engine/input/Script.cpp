@@ -8,6 +8,8 @@
 #include "engine/input/Input.h"
 #include "engine/input/InputConfig.h"
 #include "engine/runtime/DataFile.h"
+#include "engine/services/Device.h"
+#include "engine/services/Service.h"
 
 #include <algorithm>
 #include <functional>
@@ -163,6 +165,13 @@ bool Add(double time, const Line& line) {
     if (line.what == "scene") {
         steps.push_back({time, [] {}, line.Rest()});
         return line.words.size() == 1;
+    }
+    if (line.what == "away") {
+        At(time, [] {
+            Feed::LoseFocus();
+            Service<Device>().WentToBackground();
+        });
+        return line.words.empty();
     }
     if (line.what == "wheel") {
         double notches = 0;

@@ -14,7 +14,8 @@
 // Times are real seconds since the game's start, or with a + since the line before. Any action stands by
 // its name, an axis with its value. Places are pixels from the lower left corner or parts of the screen;
 // `touch` with two places is a finger that moves. `point X Y` moves the mouse, `right X Y` clicks its other
-// button, `wheel N` turns it. `scene` waits until the game is there; all later times are later by as much.
+// button, `wheel N` turns it. `away` is a phone that rings. `scene` waits until the game is there; all later
+// times are later by as much.
 #pragma once
 
 #include <string>

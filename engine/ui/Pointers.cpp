@@ -6,6 +6,7 @@
 #include "engine/ui/UI.h"
 #include "engine/ui/UITree.h"
 #include "engine/ui/controls/Control.h"
+#include "engine/ui/controls/TouchStick.h"
 #include "engine/ui/drawing/Graphic.h"
 
 #include <glm/geometric.hpp>
@@ -126,6 +127,18 @@ void Press(Track& track) {
     Send<PointerHandler>(track.pressed, "the press", [&](auto& h) { h.OnPointerDown(track.event); });
 }
 
+// A thumb that lies on a stick before it can be used, or while it is hidden for a moment, has not to be lifted first.
+void PressWhereHeld(Track& track) {
+    bool isOverCanvas = false;
+    Ref<SceneObject> below = Receiver<PointerHandler>(FindUnder(track.event.pressedAt, isOverCanvas).Get());
+    Ref<TouchStick> stick = below ? below->Get<TouchStick>() : nullptr;
+    if (!stick || !stick->TakesHeldFinger() || (track.pressed && !(track.pressed == below))) return;
+    Input::TakePointer(track.event.id);
+    track.pressed = track.dragged = track.event.pressed = below;
+    track.isDragging = false;
+    Send<PointerHandler>(below, "the press", [&](auto& h) { h.OnPointerDown(track.event); });
+}
+
 void Drag(Track& track) {
     if (!track.dragged || track.event.movement == Vec2(0)) return;
     if (!track.isDragging) {
@@ -179,6 +192,10 @@ void Follow(Track& track, const Input::Pointer& pointer, const Vec2& wheel) {
         // Pressing a button is no attack; things in the scene leave the press to the actions as well.
         if (isOverCanvas) Input::TakePointer(pointer.id);
         Press(track);
+    }
+    if (pointer.isTouch && pointer.phase == Phase::Moved && !isElsewhere) {
+        if (!std::exchange(event.isHeld, true)) event.pressedAt = event.position;   // nobody heard its press
+        PressWhereHeld(track);
     }
     if (event.isHeld) Drag(track);
     if (pointer.phase == Phase::Ended) Lift(track, true);

@@ -20,6 +20,7 @@
 #include "online/TencentEGameGiftManager.h"
 #include "player/input/PlayerInputManager.h"
 #include "swordcasting/BackpackData.h"
+#include "ui/framework/ReadingTime.h"
 #include "ui/hud/HintMessagePanel.h"
 #include "ui/widgets/ScenePicture.h"
 
@@ -84,6 +85,8 @@ void ChooseBattlePanel::OnShow() {
     BaseUIForm::OnShow();
     PlayerInputManager::SetPlayerActionEnabled(false);
     ForceRefresh();
+    // The thumb that has called the lift lies on this button.
+    ReadingTime::Of(*m_StartBattleButton->object).Begin();
 }
 
 void ChooseBattlePanel::OnHide() {
@@ -137,6 +140,7 @@ void ChooseBattlePanel::OnToggled(size_t list) {
 void ChooseBattlePanel::UpdateUIOnSelectedBattleItemChanged(Ref<BattleInfoItem> item) {
     m_BattleInfoPanel->SetActive(bool(item));
     if (m_RankingPanel) m_RankingPanel->Hide();
+    ReadingTime::Of(*m_StartBattleButton->object).End();   // whoever chooses has read
     if (!item) return;
     item->IsUnlocked() ? ShowBattle(*item) : ShowLocked(*item);
     lockedImage->SetActive(!item->IsUnlocked());

@@ -138,11 +138,15 @@ static bool JoystickFilter(const Input::Element& element) {
 }
 
 void ControlSettingsOption::OnModifierClick(Ref<ActionMapModifier> row) {
+    constexpr double Rest = 0.4;   // a quick second click or press means the row, too, not its new key
     m_CurrentModifier = row;
     PlayerInputManager::SetUIActionEnabled(false);
     row->SetRebinding(true);
     auto listen = [&](Controller controller, std::function<bool(const Input::Element&)> filter) {
-        Input::ListenForBinding({controller, row->actionId, row->axisDirection, std::move(filter),
+        auto isMeant = [filter, begin = Time::Real() + Rest](const Input::Element& element) {
+            return Time::HasCome(Time::Real(), begin) && (!filter || filter(element));
+        };
+        Input::ListenForBinding({controller, row->actionId, row->axisDirection, isMeant,
                                  [this](const Input::Binding& binding) { OnInputMapped(binding); }});
     };
     if (row->controllerCategory == ControllerCategory::Joystick)

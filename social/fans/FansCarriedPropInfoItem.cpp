@@ -14,7 +14,7 @@
 #include "engine/ui/text/Label.h"
 #include "player/PlayerManager.h"
 #include "player/input/TouchControllerManager.h"
-#include "ui/markers/MenuCorner.h"
+#include "ui/markers/HudCorners.h"
 #include "ui/widgets/PictureStage.h"
 
 REGISTER_COMPONENT(FansCarriedPropInfoItem) {
@@ -113,7 +113,7 @@ static float HeightOfThumbs(float x) {
 }
 
 Vec2 FansCarriedPropInfoItem::OnPanel(const Camera& camera, const Vec3& point, bool keepInSight) const {
-    constexpr Vec2 Lowest{0.075f, 0.125f}, Highest{0.925f, 0.875f};
+    constexpr Vec2 Lowest{0.075f, 0.125f}, Highest{0.925f, 0.84f};   // below the boss's bar
     Vec3 seen = camera.ToViewport(point);
     // What lies behind the camera comes out mirrored; the fan sits below the picture then.
     Vec2 place = seen.z > 0 ? Vec2(seen) : Vec2(1 - seen.x, -0.5f);
@@ -121,7 +121,7 @@ Vec2 FansCarriedPropInfoItem::OnPanel(const Camera& camera, const Vec3& point, b
         place = glm::clamp(place, {Lowest.x, std::max(Lowest.y, HeightOfThumbs(place.x))}, Highest);
     const Rect& panel = *Get<Rect>()->Above();
     Vec2 onPanel = panel.FromScreen(UI::FromViewport(place));
-    return keepInSight ? MenuCorner::Beside(onPanel, panel) : onPanel;
+    return keepInSight ? HudCorners::Beside(onPanel, panel) : onPanel;
 }
 
 void FansCarriedPropInfoItem::Place(const Camera& camera) {

@@ -6,6 +6,7 @@
 #include "bosses/BossCoreBase.h"
 #include "bosses/UnitPart.h"
 #include "core/config/GameConfig.h"
+#include "core/config/L10NManager.h"
 #include "core/save/BattleSceneEventHandler.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "core/startup/SceneStartSetting.h"
@@ -305,6 +306,22 @@ TEST_F(BattleTest, ThePauseMenuLeadsOutOfABattle) {
     menu->RetryBattle();
     EXPECT_TRUE(SceneSwitchManager::IsLoadingScene());
     EXPECT_FALSE(BattleManager::hasUsedFirstAidKitItem);
+}
+
+TEST_F(BattleTest, QuittingWarnsOfALossOnlyWhileThereIsOne) {
+    battle->StartBattle();
+    auto question = [] {
+        Ref<EscMenu> menu = UIManager::Instance()->ShowUIForm<EscMenu>();
+        menu->ExitGame();
+        return UIManager::Instance()->GetUIForm<ConfirmPanel>()->contentLabel->Text();
+    };
+    const std::string warning = L10NManager::GetCurrentL10NContentByKey("EscMenu.Quit.Content");
+    EXPECT_EQ(question(), warning);
+    Run(1);
+    UIManager::Instance()->CloseAllUIForms();
+    battle->Win();
+    Run(1);
+    EXPECT_NE(question(), warning) << "what was won is saved";
 }
 
 TEST_F(BattleTest, TheLeaderboardTakesFairTimesOnly) {

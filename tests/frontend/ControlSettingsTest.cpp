@@ -19,20 +19,23 @@ public:
         Run(0.3f);
         return form;
     }
-    static Ref<ActionMapModifier> Choose(int action, Input::Pole pole = Input::Pole::Positive) {
-        for (const auto& row : Scenes::FindAll<ActionMapModifier>()) {
-            if (row->actionId != action || row->axisDirection != pole) continue;
-            row->Get<Button>()->Click();
-            Frames(1);
-            return row;
-        }
-        return nullptr;
-    }
     static void Press(Input::Element element) {
         Input::Feed::Press(element);
         Frames(1);
         Input::Feed::Release(element);
         Frames(2);
+    }
+    static Ref<ActionMapModifier> Choose(int action, Input::Pole pole = Input::Pole::Positive) {
+        for (const auto& row : Scenes::FindAll<ActionMapModifier>()) {
+            if (row->actionId != action || row->axisDirection != pole) continue;
+            row->Get<Button>()->Click();
+            Frames(1);
+            if (!PlayerInputManager::UseGamepad()) Press(Input::MouseElement::Left);   // a double click
+            EXPECT_FALSE(PlayerInputManager::UIActionEnabled());
+            Run(0.5f);
+            return row;
+        }
+        return nullptr;
     }
     static void UsePad() {
         Input::Feed::ConnectGamepad(1, "Xbox Pad", "00000000-0000-0000-0000-000000000001");

@@ -6,6 +6,8 @@
 #include "core/save/BattleTempResourceManager.h"
 #include "core/time/TimeManager.h"
 #include "engine/Pool.h"
+#include "engine/services/Device.h"
+#include "engine/services/Service.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/drawing/Digits.h"
 #include "engine/ui/drawing/Image.h"
@@ -272,6 +274,16 @@ TEST_F(BattleHudTest, OneActionOpensAndClosesAForm) {
     EXPECT_FALSE(press());
     PlayerInputManager::SetPlayerActionEnabled(true);
     EXPECT_TRUE(press());
+
+    // Who is called away finds it open, also when it was before.
+    Forms()->CloseUIForm<LowerForm>();
+    Run(0.3f);
+    opener->opensWhenAway = true;
+    for (int call = 0; call < 2; ++call) {
+        Service<Device>().WentToBackground();
+        Run(0.3f);
+        EXPECT_TRUE(Forms()->IsPanelShow<LowerForm>());
+    }
 }
 
 TEST_F(BattleHudTest, NewItemsAreShownOneByOne) {

@@ -25,7 +25,7 @@ public:
 
 TEST_F(HintMessageTest, NoticesStayForTheirTime) {
     Ref<HintMessagePanel> panel = HintMessagePanel::Instance();
-    for (const char* text : {"a", "b", "c", "d"}) panel->ShowPopMessage(text, 1);
+    for (const char* text : {"a", "b", "c", "d", "d"}) panel->ShowPopMessage(text, 1);
     Run(1.2f);
     EXPECT_EQ(Notices(), "abcd");
     // With all lines in use the last one says something new, for the whole of its time.

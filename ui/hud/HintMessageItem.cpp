@@ -8,8 +8,9 @@ REGISTER_COMPONENT(HintMessageItem) { Field("label", &HintMessageItem::label); }
 
 static constexpr float GrowSeconds = 0.25f;
 
-void HintMessageItem::Show(const std::string& message, float duration) {
+void HintMessageItem::Show(const std::string& textOrKey, float duration) {
     isShow = true;
+    message = textOrKey;
     object->SetActive(true);
     object->MoveToBack();   // over the others, and after them in their column
     Tween::Kill(object);

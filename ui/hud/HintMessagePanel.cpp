@@ -56,8 +56,13 @@ void HintMessagePanel::OnCreate() {
 // --- Passing messages
 
 void HintMessagePanel::ShowPopMessage(const std::string& content, float duration) {
+    // Whoever taps a locked button again and again needs its reason only once.
     auto chosen = std::find_if(messageItems.begin(), messageItems.end(),
-                               [](const Ref<HintMessageItem>& item) { return !item->IsShow(); });
+                               [&](const Ref<HintMessageItem>& item) { return item->Says(content); });
+    if (chosen == messageItems.end()) {
+        chosen = std::find_if(messageItems.begin(), messageItems.end(),
+                              [](const Ref<HintMessageItem>& item) { return !item->IsShow(); });
+    }
     (chosen == messageItems.end() ? messageItems.back() : *chosen)->Show(content, duration);
 }
 

@@ -22,7 +22,7 @@ public:
 
     static Ref<HintMessagePanel> Instance();
 
-    // With no free line it takes the place of the last one.
+    // What stands there already is said anew in its line. With no free line it takes the place of the last one.
     void ShowPopMessage(const std::string& content, float duration = 2);   // a text or its key
     // Hides after real seconds, whatever has been shown there since without `autoHide`.
     void ShowFixedMessage(const std::string& content, FixedLabelType type, bool autoHide = false,

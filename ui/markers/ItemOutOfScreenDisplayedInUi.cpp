@@ -6,7 +6,7 @@
 #include "engine/ui/UI.h"
 #include "player/PlayerUnit.h"
 #include "ui/markers/DirectionHintPanel.h"
-#include "ui/markers/MenuCorner.h"
+#include "ui/markers/HudCorners.h"
 #include "units/addons/TriggerHelpers.h"
 
 REGISTER_COMPONENT(ItemOutOfScreenDisplayedInUi) {
@@ -49,7 +49,7 @@ void ItemOutOfScreenDisplayedInUi::OnLateUpdate() {
 
     Vec2 pixels = UI::FromViewport(onEdge);
     Ref<Rect> screen = panel->Get<Rect>();
-    m_UiObject->Get<Rect>()->SetAnchoredPosition(MenuCorner::Beside(screen->FromScreen(pixels), *screen));
+    m_UiObject->Get<Rect>()->SetAnchoredPosition(HudCorners::Beside(screen->FromScreen(pixels), *screen));
     Vec2 toPlayer = Vec2(camera->ToScreen(player->Position())) - pixels;
     m_UiObject->SetLocalEuler({0, 0, glm::degrees(std::atan2(-toPlayer.x, toPlayer.y))});
 }

@@ -1,6 +1,8 @@
 #include "ui/widgets/OpenUIPanel.h"
 
 #include "core/startup/SceneSwitchManager.h"
+#include "engine/services/Device.h"
+#include "engine/services/Service.h"
 #include "frontend/CreditsPanel.h"
 #include "player/input/PlayerInputManager.h"
 #include "ui/framework/UIManager.h"
@@ -8,7 +10,15 @@
 REGISTER_COMPONENT(OpenUIPanel) {
     Field("action", &OpenUIPanel::playerActionName);
     Field("form", &OpenUIPanel::UIPanelName);
+    Field("whenAway", &OpenUIPanel::opensWhenAway);
     Operation("TogglePanel", &OpenUIPanel::TogglePanel);
+}
+
+void OpenUIPanel::OnCreate() {
+    Service<Device>().WentToBackground.Add(this, [this] {
+        Ref<BaseUIForm> form = UIManager::Instance()->GetUIForm(UIPanelName);
+        if (opensWhenAway && !(form && form->IsShow())) TogglePanel();
+    });
 }
 
 void OpenUIPanel::OnUpdate() {

@@ -1,7 +1,6 @@
 #include "battle/matches/performance/PerformanceMatchInfoPanel.h"
 
 #include "core/config/GameConfig.h"
-#include "core/config/L10NManager.h"
 #include "engine/data/CsvStreamReader.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/text/Label.h"
@@ -14,13 +13,6 @@ REGISTER_COMPONENT(PerformanceMatchInfoPanel) {
     Field("progress", &PerformanceMatchInfoPanel::progressSlider);
 }
 
-std::string PerformanceMatchInfo::GetName() const {
-    return L10NManager::GetCurrentL10NContentByKey(name, name);
-}
-std::string PerformanceMatchInfo::GetDescription() const {
-    return L10NManager::GetCurrentL10NContentByKey(desc, desc);
-}
-
 void PerformanceMatchInfoPanel::OnAwake() {
     uiType.UIForms_Type = UIFormType::Fixed;
     CsvStreamReader table = CsvStreamReader::FromAsset(GameConfig::CFG_PERFORMANCE_MATCH_INFO);
@@ -30,9 +22,10 @@ void PerformanceMatchInfoPanel::OnAwake() {
 
 void PerformanceMatchInfoPanel::SetMatchInfoByIndex(int id) {
     auto info = std::ranges::find(m_MatchInfoList, id, &PerformanceMatchInfo::id);
-    bool isKnown = info != m_MatchInfoList.end();
-    nameLabel->SetText(isKnown ? info->GetName() : "");
-    descLabel->SetText(isKnown ? info->GetDescription() : "");
+    for (const Ref<Label>& label : {nameLabel, descLabel}) label->SetText("");
+    if (info == m_MatchInfoList.end()) return;
+    nameLabel->SetKey(info->name);
+    descLabel->SetKey(info->desc);
 }
 
 void PerformanceMatchInfoPanel::ShowProgress(float share) { progressSlider->SetValue(share * 100); }

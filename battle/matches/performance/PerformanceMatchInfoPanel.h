@@ -12,9 +12,6 @@ class Slider;
 struct PerformanceMatchInfo {
     int id = 0;
     std::string name, desc;   // keys of texts
-
-    std::string GetName() const;
-    std::string GetDescription() const;
 };
 
 // Where a boss has its bar, a show match has its name, its task and how much of that is done.

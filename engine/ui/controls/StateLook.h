@@ -26,7 +26,7 @@ struct Look {
 class StateLook : public Component {
 public:
     Look highlighted, pressed, selected, disabled;
-    Look on;   // of a toggle that is on, in its normal and highlighted states
+    Look on;           // of a toggle that is on, in its normal and highlighted states
     Look onSelected;   // of one that is on and selected; without it `selected` holds, or else `on`
 
     // What the present state asks for, at once. For looks changed while the game runs.

@@ -15,6 +15,9 @@ public:
     void SetHorizontal(const Value& value) { horizontal = ReadAction(value); }
     void SetVertical(const Value& value) { vertical = ReadAction(value); }
 
+    // A pull from the middle can begin at any time, with a finger that went down before.
+    bool TakesHeldFinger() const { return finger < 0 && !fromTouch && IsInteractable(); }
+
     void OnDrag(const PointerEvent& event) override;
     bool WaitsForWay() const override { return false; }
 

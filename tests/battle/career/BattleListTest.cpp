@@ -75,6 +75,8 @@ TEST_F(BattleListTest, TheLiftLeadsIntoTheChosenBattleByButtonsAlone) {
     Use(Thing("Lift"));
     Run(0.4f);
     Ref<ChooseBattlePanel> panel = UIManager::Instance()->GetUIForm<ChooseBattlePanel>();
+    PressKey("Return");
+    EXPECT_TRUE(panel->IsShow()) << "whoever calls the lift with two presses has chosen nothing yet";
     for (int i = 0; i < 2; ++i) PressKey("E");
     Frames(2);
     EXPECT_TRUE(panel->toggles[1]->IsOn()) << "boss rushes wait for the second round";

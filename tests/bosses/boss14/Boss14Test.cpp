@@ -7,6 +7,7 @@
 #include "bosses/boss14/BossCommentaryDeskCore.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "core/save/CurrentPlot.h"
+#include "core/save/Lists.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/Scenes.h"
@@ -14,6 +15,7 @@
 #include "engine/flowcharts/Flowchart.h"
 #include "engine/physics/Body.h"
 #include "engine/ui/controls/Button.h"
+#include "frontend/BattleResultRewardDetailPanel.h"
 #include "frontend/ConfirmPanel.h"
 #include "frontend/EscMenu.h"
 #include "player/PlayerUnit.h"
@@ -131,6 +133,10 @@ TEST_F(Boss14BattleTest, TheDeskBreaksTheSlimeShrinksAndItsFallLeadsToTheEnding)
 
     core->SetDead();
     EXPECT_TRUE(SceneStartSetting::FlowchartPlotController()->m_Flowchart->IsBusy("Ending"));
+    // Nobody can give up what he has won.
+    Ref<EscMenu> menu = UIManager::Instance()->ShowUIForm<EscMenu>();
+    EXPECT_FALSE(menu->backToRestRoomButton->object->IsActive());
+    menu->Close();
     auto hasBothSwords = [] {
         Tap(InputConsts::UISubmit);
         return BackpackData::Instance().HasItem(3150) && BackpackData::Instance().HasItem(3177);
@@ -139,6 +145,7 @@ TEST_F(Boss14BattleTest, TheDeskBreaksTheSlimeShrinksAndItsFallLeadsToTheEnding)
 }
 
 TEST_F(Boss14BattleTest, WhoLeavesBeforeTheEndingIsAskedAndHasLost) {
+    BattleManager::currentChallengeId = 14;
     BringOutSlime();
     Ref<EscMenu> menu = UIManager::Instance()->ShowUIForm<EscMenu>();
     Run(0.3f);
@@ -149,6 +156,26 @@ TEST_F(Boss14BattleTest, WhoLeavesBeforeTheEndingIsAskedAndHasLost) {
     EXPECT_TRUE(SceneSwitchManager::IsLoadingScene());
     EXPECT_TRUE(BattleManager::TempResourceManager().isMatchLose);
     EXPECT_EQ(BattleManager::TempResourceManager().lastGetBasicGold, 0);
+    EXPECT_FALSE(Contains(Story().passedBattleChallengeIDList, 14)) << "the first victory is still to come";
+}
+
+// Until the slime has fallen nothing is won, whichever way the player leaves; afterwards nobody can lose it.
+TEST_F(Boss14BattleTest, OnlyTheSlimesFallIsTheVictory) {
+    const auto& gains = BattleManager::TempResourceManager();
+    BringOutSlime();
+    EXPECT_FALSE(gains.isOver) << "whoever closes the window would find it won";
+
+    core->SetDead();
+    Run(1);
+    EXPECT_EQ(Story().GameStoryRound, 2);
+    Tap(InputConsts::Menu);
+    Run(0.3f);
+    Ref<EscMenu> menu = UIManager::Instance()->GetUIForm<EscMenu>();
+    ASSERT_TRUE(menu && menu->IsShow());
+    menu->BackToRestRoom();
+    EXPECT_TRUE(SceneSwitchManager::IsLoadingScene()) << "there is nothing left to give up";
+    EXPECT_FALSE(gains.isMatchLose);
+    EXPECT_FALSE(BattleResultRewardDetailPanel::needShow);
 }
 
 TEST_F(Boss14BattleTest, WhoKnowsTheStoryMaySkipTheOpeningAndIsAskedAboutTheEnding) {

@@ -313,6 +313,29 @@ TEST_F(ControlTest, TouchControlsFeedTheActionsAndLetGoInOrder) {
     EXPECT_FALSE(attack->IsVisible());
 }
 
+TEST_F(ControlTest, AThumbThatLiesOnAStickWhenItComesNeedNotBeLifted) {
+    Ref<SceneObject> made = Make(R"({ "TouchStick": { "horizontal": "Move_Horizontal", "radius": 20 } })");
+    Ref<TouchStick> stick = made->Get<TouchStick>();
+    const Vec2 start = MiddleOf(made);
+    made->SetActive(false);
+    Input::Feed::Touch(1, start);
+    Frames(2);
+    Input::Feed::Touch(1, start + Vec2(300, 0));   // far beyond its edge
+    Frames(2);
+    for (int time = 0; time < 2; ++time) {
+        made->SetActive(true);
+        Frames(2);
+        EXPECT_FLOAT_EQ(stick->Pull().x, 1);
+        made->SetActive(false);
+        Frames(2);
+        EXPECT_FLOAT_EQ(stick->Pull().x, 0);
+    }
+    made->SetActive(true);
+    Input::Feed::LiftFinger(1);
+    Frames(2);
+    EXPECT_FLOAT_EQ(stick->Pull().x, 0);
+}
+
 TEST_F(ControlTest, ValuesAreKeptInRangeAndToldOnlyWhenTheyChange) {
     Ref<Slider> slider = Make(R"({ "Slider": { "value": 60, "min": 10, "max": 80 } })")->Get<Slider>();
     EXPECT_FLOAT_EQ(slider->Value(), 60);   // the range stood behind it
