@@ -168,6 +168,7 @@ void ConfirmPanel::OnCancel() {
 // Also while another form has the focus. The press that opened the dialog doesn't answer it.
 void ConfirmPanel::OnUpdate() {
     if (AllAnswers().Lasts() || !isPlayerInputReady || shownInFrame == Time::Frame()) return;
+    // Both at once is no yes.
+    if (PlayerInputManager::GetButtonDown(InputConsts::ExtraCancel)) return OnCancel();
     if (PlayerInputManager::GetButtonDown(InputConsts::ExtraConfirm)) OnSubmit();
-    if (PlayerInputManager::GetButtonDown(InputConsts::ExtraCancel)) OnCancel();
 }

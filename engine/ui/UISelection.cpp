@@ -65,10 +65,10 @@ void UISelection::Update() {
         if (Input::Repeats(verticalAction, Pole::Positive)) UI::Move(Direction::Up);
         if (Input::Repeats(verticalAction, Pole::Negative)) UI::Move(Direction::Down);
     }
-    if (submitAction >= 0 && Input::WentDown(submitAction)) {
-        UI::Submit();
-    } else if (cancelAction >= 0 && Input::WentDown(cancelAction)) {
+    if (cancelAction >= 0 && Input::WentDown(cancelAction)) {
         UI::Cancel();
+    } else if (submitAction >= 0 && Input::WentDown(submitAction)) {
+        UI::Submit();
     }
 }
 

@@ -44,3 +44,16 @@ TEST_F(FormTest, WhatMustBeReadTakesNoAnswerFromHurriedFingers) {
         EXPECT_FALSE(question->IsShow());
     }
 }
+
+TEST_F(FormTest, YesAndNoAtOnceIsNo) {
+    std::string answers;
+    ConfirmPanel::Ask({.content = "Forms.Back",
+                       .onConfirm = [&] { answers += "yes "; },
+                       .onCancel = [&] { answers += "no "; }});
+    Run(1);
+    Input::Feed::Press(Key::Return);
+    Press(Key::Escape);
+    Input::Feed::Release(Key::Return);
+    Run(0.3f);
+    EXPECT_EQ(answers, "no ");
+}
