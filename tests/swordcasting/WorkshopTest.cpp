@@ -225,10 +225,11 @@ TEST_F(WorkshopTest, RenamedAndDeletedSwordsDoNotComeBack) {
     Touch(At("Modes/Blocks"));
     Touch(At("Selector/Freestyle/Create"));
     Touch(At("Create Panel/Name/Yes"));
-    Touch(At("Create Panel/Start/No"));
+    Touch(At("Create Panel/Start/No"), 1);
     EXPECT_TRUE(Held().DataInUse().IsEmpty());
 
     Touch(At("Selector/Freestyle/Load"));
+    EXPECT_TRUE(At("Swords Panel/Window/List/Content")->Child(1)->FindPath("No Picture")->IsActive());
     Touch(At("Swords Panel/Window/List/Content")->Child(0));
     Touch(At("Swords Panel/Choices/Window/Delete"));
     Run(0.5f);

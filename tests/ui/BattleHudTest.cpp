@@ -6,6 +6,7 @@
 #include "core/save/BattleTempResourceManager.h"
 #include "core/time/TimeManager.h"
 #include "engine/Pool.h"
+#include "engine/graphics/Camera.h"
 #include "engine/services/Device.h"
 #include "engine/services/Service.h"
 #include "engine/ui/CanvasGroup.h"
@@ -198,6 +199,32 @@ TEST_F(BattleHudTest, NumbersOfQuickBlowsDoNotCoverEachOther) {
                 EXPECT_TRUE(common.Grown(-1).IsEmpty()) << "frame " << frame;
             }
         }
+    }
+}
+
+TEST_F(BattleHudTest, WordsOverThePlayerStayBelowTheBossesBarsAndOnTheScreen) {
+    Instantiate("FloatingTexts");
+    Ref<Camera> camera = MakeObject<Camera>("Main Camera");
+    camera->object->SetTag("MainCamera");
+    Ref<PlayerUnit> player = Instantiate<PlayerUnit>("Player", Zero);
+    std::vector<Ref<UnitBase>> bosses{MakeBoss(100), MakeBoss(100)};
+    Ref<BossStatusPanel> panel = Show<BossStatusPanel>();
+    for (const Ref<UnitBase>& boss : bosses) panel->SetShowingUnit(boss);
+    Ref<FloatingText> text = FloatingTextCreater::Create();
+    text->SetShouldInPlayerTextContainer(true, false)
+        .SetFontSize(20)
+        .SetStayDuration(100)
+        .Show("Takes 10% of a boss's life, then blocks the way for 30 seconds.");
+    Run(1);
+    const Box screen = panel->Get<Rect>()->ScreenBox();
+    for (Vec2 place : {Vec2(0.02f, 0.98f), Vec2(0.98f, 0.98f)}) {
+        player->object->SetPosition(camera->FromScreen(screen.At(place), 20));
+        Frames(5);
+        const Box words = text->label->GetRect().ScreenBox();
+        EXPECT_GE(words.low.x, screen.low.x - 1);
+        EXPECT_LE(words.high.x, screen.high.x + 1);
+        for (const Ref<UnitBase>& boss : bosses)
+            EXPECT_LE(words.high.y, panel->GetBossHpBarControl(boss)->Get<Rect>()->ScreenBox().low.y + 1);
     }
 }
 

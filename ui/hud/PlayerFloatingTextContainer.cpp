@@ -6,27 +6,46 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/text/Label.h"
 #include "player/PlayerManager.h"
+#include "ui/battlehud/BossHpBarControl.h"
+#include "ui/battlehud/BossStatusPanel.h"
 #include "ui/framework/UIManager.h"
 #include "ui/hud/FloatingTextCreater.h"
 
 REGISTER_COMPONENT(PlayerFloatingTextContainer) {}
 
-// Beside the audience's requests, which lie over all floating texts.
-static Vec2 ClearOfRequests(const Rect& column, Vec2 place) {
-    Ref<Rect> screen = column.Above();
-    Ref<AudienceMissionPanel> requests = UIManager::Instance()->IsPanelShow<AudienceMissionPanel>()
-                                             ? UIManager::Instance()->GetUIForm<AudienceMissionPanel>()
-                                             : nullptr;
-    if (!requests) return place;
-    float widest = 0;
-    for (const Ref<FloatingText>& text : column.object->GetAllBelow<FloatingText>())
+template <class Panel>
+static Ref<Panel> Shown() {
+    return UIManager::Instance()->IsPanelShow<Panel>() ? UIManager::Instance()->GetUIForm<Panel>() : nullptr;
+}
+
+// Below the bosses' bars, beside the audience's requests, which lie over all floating texts, and on the screen.
+static Vec2 WhereItCanBeRead(const Rect& column, Vec2 place) {
+    const Rect& screen = *column.Above();
+    float widest = 0, lift = 0;   // the texts float above their rows
+    for (const Ref<FloatingText>& text : column.object->GetAllBelow<FloatingText>()) {
         widest = std::max(widest, text->label->GetRect().Size().x);
-    const float top = place.y + column.Size().y;
-    for (const Ref<AudienceMissionItem>& item : {requests->normalMissionItem, requests->timedMissionItem}) {
-        if (!item->object->IsActiveInHierarchy()) continue;
-        const Box card = item->Get<Rect>()->BoxIn(*screen);
-        if (place.y < card.high.y && top > card.low.y) place.x = std::max(place.x, card.high.x + widest / 2);
+        lift = std::max(lift, text->container->AnchoredPosition().y);
     }
+    const float top = column.Size().y + lift;
+
+    float ceiling = screen.LocalBox().high.y;
+    if (Ref<BossStatusPanel> bosses = Shown<BossStatusPanel>()) {
+        for (const Ref<BossHpBarControl>& bar : bosses->object->GetAllBelow<BossHpBarControl>())
+            ceiling = std::min(ceiling, bar->Get<Rect>()->BoxIn(screen).low.y);
+    }
+    place.y = std::min(place.y, ceiling - top);
+
+    float left = screen.LocalBox().low.x;
+    if (Ref<AudienceMissionPanel> requests = Shown<AudienceMissionPanel>()) {
+        for (const Ref<AudienceMissionItem>& item :
+             {requests->normalMissionItem, requests->timedMissionItem}) {
+            if (!item->object->IsActiveInHierarchy()) continue;
+            const Box card = item->Get<Rect>()->BoxIn(screen);
+            if (place.y < card.high.y && place.y + top > card.low.y) left = std::max(left, card.high.x);
+        }
+    }
+    place.x = std::min(place.x, screen.LocalBox().high.x - widest / 2);
+    place.x = std::max(place.x, left + widest / 2);
     return place;
 }
 
@@ -38,5 +57,5 @@ void PlayerFloatingTextContainer::OnStep() {
     Ref<Rect> rect = Get<Rect>();
     if (!player || !rect->Above()) return;
     const Vec2 place = rect->Above()->FromScreen(FloatingTextCreater::ScreenPoint(player->Position()));
-    rect->SetAnchoredPosition(ClearOfRequests(*rect, place));
+    rect->SetAnchoredPosition(WhereItCanBeRead(*rect, place));
 }

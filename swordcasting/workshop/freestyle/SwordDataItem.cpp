@@ -23,7 +23,8 @@ void SwordDataItem::SetData(const SwordData& swordData) {
     m_FromSteamWorkshopIcon->SetActive(swordData.isDownloadedFromSteamWorkshop);
     m_HasUploadedFlag->SetActive(swordData.hasUploadToSteamWorkshop);
     std::string picture = SwordFiles::GetFreestyleSwordIconFullName(swordName);
-    m_SwordIcon->sprite = Files::Exists(picture) ? CommonUtil::LoadSpriteFromFile(picture) : Sprite();
+    const bool hasPicture = !swordData.IsEmpty() && Files::Exists(picture);   // one of nothing looks broken
+    m_SwordIcon->sprite = hasPicture ? CommonUtil::LoadSpriteFromFile(picture) : Sprite();
     m_SwordIcon->object->SetActive(bool(m_SwordIcon->sprite));
     m_NoIconFileHint->SetActive(!m_SwordIcon->sprite);
 }
