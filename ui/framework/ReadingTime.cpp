@@ -3,6 +3,8 @@
 #include "engine/ui/CanvasGroup.h"
 #include "player/input/PlayerInputManager.h"
 
+#include <algorithm>
+
 REGISTER_COMPONENT(ReadingTime) {}
 
 ReadingTime& ReadingTime::Of(SceneObject& answers) { return *answers.GetOrAdd<ReadingTime>(); }
@@ -13,7 +15,7 @@ void ReadingTime::Begin() {
 }
 
 void ReadingTime::OnEnable() {
-    restsSince = Time::Real();
+    began = restsSince = Time::Real();
     CanvasGroup::Of(*object).interactable = false;
 }
 
@@ -22,7 +24,7 @@ void ReadingTime::OnDisable() {
 }
 
 void ReadingTime::OnUpdate() {
-    constexpr double Rest = 0.5;
+    constexpr double Rest = 0.5, Longest = 5;   // whoever never stops pressing must get on, too
     if (PlayerInputManager::AnyKeyDown()) restsSince = Time::Real();
-    if (Time::HasCome(Time::Real(), restsSince + Rest)) End();
+    if (Time::HasCome(Time::Real(), std::min(restsSince + Rest, began + Longest))) End();
 }

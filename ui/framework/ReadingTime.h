@@ -3,7 +3,7 @@
 #include "engine/Component.h"
 
 // Switches the answers to a question off until it can have been read: until half a second has passed without a
-// press on any device. Whoever still presses his way through something else answers nothing by it.
+// press on any device, or five in all. Whoever still presses his way through something else answers nothing by it.
 //
 //     ReadingTime::Of(*buttons).Begin();
 class ReadingTime : public Component {
@@ -20,5 +20,5 @@ public:
     void OnUpdate() override;
 
 private:
-    double restsSince = 0;   // real time
+    double began = 0, restsSince = 0;   // real time
 };
