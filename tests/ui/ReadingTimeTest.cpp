@@ -45,6 +45,19 @@ TEST_F(FormTest, WhatMustBeReadTakesNoAnswerFromHurriedFingers) {
     }
 }
 
+TEST_F(FormTest, WhoeverNeverStopsPressingGetsOnAfterAWhile) {
+    bool isAnswered = false;
+    ConfirmPanel::Ask({.content = "Forms.Back", .onConfirm = [&] { isAnswered = true; }, .mustBeRead = true});
+    auto press = [] {
+        Run(0.2f);
+        Press(Key::Return);
+    };
+    for (int i = 0; i < 20; ++i) press();
+    EXPECT_FALSE(isAnswered);
+    for (int i = 0; i < 10; ++i) press();
+    EXPECT_TRUE(isAnswered);
+}
+
 TEST_F(FormTest, YesAndNoAtOnceIsNo) {
     std::string answers;
     ConfirmPanel::Ask({.content = "Forms.Back",
