@@ -28,7 +28,9 @@
 #include "ui/battlehud/PlayerStatusPanel.h"
 #include "ui/effects/ScreenEffectController.h"
 #include "ui/hud/FloatingTextCreater.h"
+#include "ui/hud/HintMessagePanel.h"
 #include "ui/markers/DirectionHintPanel.h"
+#include "ui/markers/HudCorners.h"
 #include "ui/markers/ItemOutOfScreenDisplayedInUi.h"
 #include "ui/rewards/GetItemPanel.h"
 #include "ui/rewards/GetRewardItem.h"
@@ -235,6 +237,18 @@ TEST_F(BattleHudTest, NothingLiesOverTheBossesBars) {
         EXPECT_GE(words.low.x, screen.low.x - 1);
         EXPECT_LE(words.high.x, screen.high.x + 1);
         for (const Ref<UnitBase>& boss : bosses) EXPECT_LE(words.high.y, barOf(boss).low.y + 1);
+    }
+}
+
+TEST_F(BattleHudTest, MarkersLeaveNotesToThePlayerFree) {
+    HintMessagePanel& notes = *HintMessagePanel::Instance();
+    notes.ShowFixedMessage("You already carry an item. Use it first.", FixedLabelType::LeftCenter);
+    Run(0.2f);
+    const Rect& screen = *notes.Get<Rect>();
+    const Rect& note = notes.leftCenter->GetRect();
+    for (float height = -500; height <= 500; height += 50) {
+        const Vec2 place = HudCorners::Beside({-816, height}, screen);
+        EXPECT_FALSE(note.BoxIn(screen).Grown(66).Contains(place) && place.x < -200) << height;
     }
 }
 
