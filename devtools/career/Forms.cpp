@@ -1,4 +1,4 @@
-// The errand "Forms": clicks everything once that forms, the app and the things of the rest room offer. With
+// The errand "Forms": clicks everything once that the title, the app and the things of the rest room offer. With
 // --check-screens it judges nearly all texts of the game in a few minutes.
 #include "battle/rest/characters/NpcBase.h"
 #include "devtools/career/Errand.h"
@@ -10,6 +10,7 @@
 #include "engine/ui/controls/Control.h"
 #include "engine/ui/controls/TouchControl.h"
 #include "frontend/ConfirmPanel.h"
+#include "frontend/HomePanel.h"
 #include "player/input/InputConsts.h"
 #include "social/KorvaleSystem.h"
 
@@ -19,8 +20,8 @@
 namespace {
 
 // What leads out of the forms comes last, by another way.
-const std::set<std::string> Avoided = {"Close", "Back",   "Cancel", "Complete", "Start",
-                                       "Fight", "Depart", "Exit",   "Quit"};
+const std::set<std::string> Avoided = {"Close",  "Back", "Cancel", "Complete", "Start",  "Fight",
+                                       "Depart", "Exit", "Quit",   "First",    "Second", "Third"};
 
 std::set<std::string> known;   // the entries of a list share one path
 
@@ -57,13 +58,31 @@ Routine TryAll() {
         if (next) {
             co_await TryOnce(next);
         } else if (!co_await Hands::GetOn()) {
-            co_await NextFrame();
+            co_await Hands::AnyKey();   // he may sit
+        }
+    }
+}
+
+Routine TryTitle() {
+    for (double end = Time::Real() + Hands::Patience; !Eyes::IsAtTitle(); co_await Hands::AnyKey()) {
+        if (Time::Real() > end) throw Stuck("the title doesn't come");
+    }
+    co_await Hands::Reach<HomePanel>();
+    while (true) {
+        Ref<Control> next = Eyes::Top<ConfirmPanel>() ? nullptr : NextControl();
+        if (next) {
+            co_await TryOnce(next);
+        } else if (Eyes::Top<HomePanel>()) {
+            co_return;
+        } else {
+            co_await PlayedDevice::Current().Leave();
+            co_await RealSeconds(0.5);
         }
     }
 }
 
 Routine OpenForms(int) {
-    known.clear();
+    if (!Eyes::IsInRestRoom()) co_return co_await TryTitle();
     co_await Hands::Press(InputConsts::Menu);
     co_await Hands::WaitFor("the app", KorvaleSystem::HasInput);
     co_await TryAll();
