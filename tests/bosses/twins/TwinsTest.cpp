@@ -59,6 +59,12 @@ TEST_F(TwinsTest, TheOneWhoIsLeftThrowsHisBrotherAndRages) {
     };
     ASSERT_TRUE(RunUntil(goesToHim, 10));
     squat->Get<UnitCore>()->UnitPartList().front()->SetDead();   // which staggers him on his way
+    auto lifts = [&] {
+        const StateInfo now = squat->BaseAnimator->Current();
+        return now.Is("Throw") && now.time * now.length > 1;
+    };
+    ASSERT_TRUE(RunUntil(lifts, 15));
+    squat->BaseAnimator->Play("Hit");   // and with his brother in his hands
     EXPECT_TRUE(RunUntil(
         [&] {
             player->SetHpPercent(1);
