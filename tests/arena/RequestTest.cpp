@@ -319,6 +319,21 @@ TEST_F(RequestTest, RequestsEndWhenTheirGoalIsGone) {
     desk->SetDead();
     EXPECT_TRUE(RunUntil([&] { return blow->HasEnded(); }, 1));
     EXPECT_EQ(blow->Status(), Status::Failure);
+
+    Ref<PickableProp> item = PickablePropManager::instance->CreatePickableProp("Prop_Hammer", {-10, 1, 0});
+    Ref<AudienceMission> use = Ask(1005);
+    Run(4);
+    EXPECT_TRUE(use->IsRunning());
+    item->object->Destroy();
+    EXPECT_TRUE(RunUntil([&] { return use->HasEnded(); }, 4));
+
+    Ref<AudienceMission> bruises = Ask(1009);
+    player->SetHpPercent(0.25f);
+    Run(1);
+    EXPECT_TRUE(bruises->IsRunning());
+    player->SetHpPercent(0.15f);
+    Frames(2);
+    EXPECT_EQ(bruises->Status(), Status::Failure) << "only a fallen player could still meet it";
 }
 
 TEST_F(RequestTest, WhoOverlooksARequestIsRemindedOnce) {

@@ -113,6 +113,9 @@ void NAM_1009_挨打::OnPlayerEvent(PlayerEventType event, const std::any& detai
         AddCount(std::any_cast<const UnitDamageInfo&>(detail).Damage);
 }
 
+// Nobody has to fall for the show: whoever has fewer hit points left than are still asked for is let off.
+bool NAM_1009_挨打::CheckFailure() { return targetCount - count >= PlayerUnit::Current()->HpCurrent(); }
+
 // --- Thrusts
 
 NAM_1017_突刺::NAM_1017_突刺() : CountedMission(3) {

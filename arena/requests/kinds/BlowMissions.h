@@ -52,6 +52,7 @@ public:
 private:
     void OnStart() override;
     void OnPlayerEvent(PlayerEventType event, const std::any& detail) override;
+    bool CheckFailure() override;
 
     size_t availableCount = 0;   // runs so far
 };

@@ -35,6 +35,19 @@ void NAM_1005_道具::OnPlayerEvent(PlayerEventType event, const std::any&) {
     if (event == PlayerEventType::UseBossItem) m_IsSucceed = true;
 }
 
+void NAM_1005_道具::OnReset() {
+    SingleDeedMission::OnReset();
+    goneFor = 0;
+}
+
+void NAM_1005_道具::OnUpdate(float deltaTime) { goneFor = IsAvailable() ? 0 : goneFor + deltaTime; }
+
+// It may have been lost with a fall, or blown up. For a moment it is nowhere, too, while it changes hands.
+bool NAM_1005_道具::CheckFailure() {
+    constexpr float LostForGood = 3;
+    return !m_IsSucceed && goneFor > LostForGood;
+}
+
 // --- Gold
 
 static constexpr int GoldWorthAsking = 20;   // pieces

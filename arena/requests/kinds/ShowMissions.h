@@ -14,7 +14,12 @@ public:
     bool IsAvailable() const override;
 
 private:
+    void OnReset() override;
+    void OnUpdate(float deltaTime) override;
     void OnPlayerEvent(PlayerEventType event, const std::any& detail) override;
+    bool CheckFailure() override;
+
+    float goneFor = 0;   // seconds without any such item
 };
 
 // Pick up most of the gold that lies about.

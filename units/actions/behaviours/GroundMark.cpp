@@ -39,6 +39,7 @@ std::string GroundMark::ReadState(const AnimatorState& state, const StateBehavio
 
 void GroundMark::OnUpdate(const StateInfo& state) {
     float time = state.time * state.length;
+    bool hasFallen = Time::HasCome(time, blow);   // as for the key event
     bool isShown = time >= blow - warning && time < blow + stay;
     if (!isShown) return OnExit(state);
     if (!mark) {
@@ -55,8 +56,8 @@ void GroundMark::OnUpdate(const StateInfo& state) {
         Ref<SoundSource> source = animator->object->Get<SoundSource>();
         if (source && blow > warning) windUp = Sound::Post(source->event, source->object);
     }
-    if (time >= blow) StopSound();
-    mark->Show((time - blow + warning) / warning);
+    if (hasFallen) StopSound();
+    mark->Show(hasFallen ? 1 : (time - blow + warning) / warning);
 }
 
 void GroundMark::StopSound() {
