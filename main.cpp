@@ -6,6 +6,7 @@
 #include "devtools/fighter/FairnessProbe.h"
 #include "devtools/fighter/FightReport.h"
 #include "devtools/fighter/Gifts.h"
+#include "devtools/fighter/MarkWatch.h"
 #include "devtools/fighter/StandstillWatch.h"
 #include "devtools/fighter/StrayWatch.h"
 #include "devtools/screens/ScreenCheck.h"
@@ -276,6 +277,7 @@ int main(int count, char** arguments) {
         report->Add<FightReport>();
         report->Add<StrayWatch>();
         report->Add<StandstillWatch>();
+        report->Add<MarkWatch>();
         report->SurviveSceneChange();
         bool isProbed = bool(Scenes::Find<FairnessProbe>());   // which ends the game by itself
         if (options.endsWithFight && !isProbed) FightReport::Written.Add(Engine::Quit);

@@ -122,7 +122,7 @@ void BossControllerBase::BreakOff() {
 }
 
 void BossControllerBase::OnDead() {
-    constexpr float Blend = 0.1f;   // seconds in which key events of the move that is being left still come
+    constexpr float Blend = 0.1f;   // seconds in which the move that is being left still shows its marks
     StopAI();
     BreakOff();
     Timers::After(

@@ -11,7 +11,7 @@ public:
         isMoveOver = false;
         if (Ref<BossControllerBase> boss = Boss()) boss->OnAnimationInToHit();
     }
-    // While the move is being left, its key events still come.
+    // While the move is being left, it still shows its marks.
     void OnUpdate(const StateInfo&) override {
         if (animator->IsInTransition() || std::exchange(isMoveOver, true)) return;
         if (Ref<BossControllerBase> boss = Boss()) boss->BreakOff();

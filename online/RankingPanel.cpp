@@ -4,6 +4,7 @@
 #include "engine/ui/UI.h"
 #include "engine/ui/text/Label.h"
 #include "frontend/battles/BattleInfoItem.h"
+#include "online/activities/Activities.h"
 #include "online/activities/RankingList.h"
 
 REGISTER_COMPONENT(RankingPanel) {
@@ -29,6 +30,11 @@ void RankingPanel::Refresh() {
 }
 
 Routine RankingPanel::Fill() {
+    co_await Activities::Ask(ReadBoard());
+    rankingLoadingHint->SetActive(false);
+}
+
+Routine RankingPanel::ReadBoard() {
     const int id = m_CurrentSelectedChallengeID;
     const TcbUtil::Rows rows = co_await TcbUtil::GetNormalBattleLeaderboardTop100PlayerInfo(id);
     rankingLoadingHint->SetActive(false);

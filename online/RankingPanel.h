@@ -23,6 +23,7 @@ public:
 
 private:
     Routine Fill();
+    Routine ReadBoard();
 
     int m_CurrentSelectedChallengeID = 0;
 };

@@ -42,6 +42,8 @@ public:
     static bool CheckTcbResult(const CloudReply& reply);   // logs its error
     static Task<CloudFunctionReply> CallFunctionAsync(std::string function, Value parameters,
                                                       bool triggerEvent = true);
+    // Runs what asks the server. False, with a warning in the log, when it can't be reached.
+    static Task<bool> IsAnswered(Routine questions);
     static Task<std::string> GetDailyChallengeDurationTime();   // "12.30 -- 1.2"; empty when unknown
 
     // --- Boards. Times are milliseconds, and only a player's best one stays. Whoever has no name is asked for one.

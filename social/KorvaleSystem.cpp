@@ -265,7 +265,9 @@ void KorvaleSystem::Hide() {
 void KorvaleSystem::OnUpdate() {
     constexpr double DoubleTap = 0.4;   // the menu button lies below the one that closes the app
     if (!isShow) {
-        if (PlayerInputManager::GetButtonDown(InputConsts::Menu) && !UIManager::FocusAtFrameStart() &&
+        if (UIManager::FocusAtFrameStart())
+            changedAt = Time::Real();   // whoever closes a form may press twice
+        if (PlayerInputManager::GetButtonDown(InputConsts::Menu) &&
             Time::HasCome(Time::Real(), changedAt + DoubleTap))
             Show();
         return;

@@ -18,11 +18,15 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/sound/Sound.h"
+#include "engine/tween/Ease.h"
 #include "engine/tween/Tween.h"
 #include "player/camera/CameraController.h"
 #include "player/camera/TargetGroupSet.h"
 #include "props/PropAddRigPower.h"
+#include "units/hitboxes/HitBoxMark.h"
 #include "units/movement/ParabolaMovementUtil.h"
+
+#include <algorithm>
 
 REGISTER_COMPONENT(Boss1ActionManager) {
     using Self = Boss1ActionManager;
@@ -141,20 +145,31 @@ void Boss1ActionManager::KeyEvent_ThrowSmallHammers_R() {
 
 void Boss1ActionManager::Throw(const std::string& blow, Ref<UnitPart> hammer, Ref<SceneObject> hand,
                                Ref<UpdateFlyCollider> hitBox, Ref<UpdateFlyCollider> effect) {
-    constexpr float Distance = 8, Time = 0.4f, InFrontOfHand = 2;
+    constexpr float Speed = 20, InFrontOfHand = 2;
     if (!Boss1Core::IsInHand(hammer)) return;
     HideInHand(*hammer);
     if (Ref<BoxCollider> collider = hammer->Get<BoxCollider>()) collider->SetEnabled(false);
 
-    Vec3 forward = object->Forward();
+    // Down the very lane that its hit box has shown.
+    const Vec3 lane = hitBox->Position(), forward = hitBox->object->Forward();
+    float end = hitBox->Get<HitBoxMark>()->Way();
+    float start = std::min(Dot(hand->Position() - lane, forward) + InFrontOfHand, end);
+    Vec3 height = Up * (hand->Position().y - lane.y);
     Ref<SceneObject> thrown =
-        Instantiate(smallHammerPrefab, hand->Position() + forward * InFrontOfHand, hand->Rotation());
+        Instantiate(smallHammerPrefab, lane + forward * start + height, hitBox->object->Rotation());
     if (!thrown) return;
     if (Ref<PropAddRigPower> push = thrown->Get<PropAddRigPower>()) push->SetEnabled(false);
-    thrown->GetOrAdd<Body>()->velocity = Flat(forward * Distance / Time);
+    Ref<Body> body = thrown->GetOrAdd<Body>();
+    body->isKinematic = true;
+    Tween::MoveTo(thrown, lane + forward * end + height, PerSecond(Speed))
+        .Ease(Ease::Linear)
+        .OnComplete([self = Ref(this), body, blow] {
+            body->isKinematic = false;   // it drops
+            if (self) self->DeactiveAttackObj(blow);
+        });
 
     ActiveAttackObj(blow);
-    if (hitBox) hitBox->StartUpdate(thrown);
+    hitBox->StartUpdate(thrown);
     if (effect) {
         effect->object->SetActive(true);
         effect->StartUpdate(thrown);

@@ -13,6 +13,7 @@
 #include "units/bullets/BulletBase.h"
 #include "units/hitboxes/AtkActionController.h"
 #include "units/hitboxes/AtkHelperObj.h"
+#include "units/hitboxes/HitBoxMark.h"
 #include "units/movement/ExtraMovementHandler.h"
 #include "units/movement/ExtraMovementMgrComponent.h"
 #include "units/movement/ParabolaMovementUtil.h"
@@ -147,7 +148,10 @@ void Boss2ActionMgrComponent::OnAnimationEventAffect(uint32_t stateHash) {
     ActionManagerBase::OnAnimationEventAffect(stateHash);
     if (stateHash == HashOf("RollRush")) StartRoll();
     if (stateHash == HashOf("RollRush_Charge")) Replay(rollStartFX);
-    if (stateHash == HashOf("DashCharge")) Replay(biteStartFX);
+    if (stateHash == HashOf("DashCharge")) {
+        Replay(biteStartFX);
+        GetAtkActionController()->FindAtkObjWithName("DashJump")->Get<HitBoxMark>()->ahead = PounceLength();
+    }
     if (stateHash == HashOf("DashJump")) DashJump();
     if (stateHash == HashOf("DashEnd")) Replay(biteEndFX);
     if (stateHash == HashOf("Fire")) Replay(FireFx);
@@ -326,14 +330,19 @@ void Boss2ActionMgrComponent::OnKeyEventRollEndSFX() {
     Sound::Stop(rollAudio, object, 250);
 }
 
+float Boss2ActionMgrComponent::PounceLength() const {
+    constexpr float Lengths[] = {8, 6.5f, 5};
+    return Lengths[m_BossController->StatusLevel() - 1];
+}
+
 void Boss2ActionMgrComponent::DashJump() {
-    constexpr float Distances[] = {8, 6.5f, 5}, Seconds = 0.4f;
+    constexpr float Seconds = 0.4f;
     Replay(biteFX);
     ActiveAttackObj("DashJump");
     SetDashing(true);
     pounce = ExtraMovementHandler::New();
     pounce->CureveControlType = CureveControlType::ByDistance;
-    pounce->SetMoveDistance(Distances[m_BossController->StatusLevel() - 1])
+    pounce->SetMoveDistance(PounceLength())
         .SetLastTime(Seconds)
         .SetDirection(Normalized(Flat(m_BossController->object->Forward())))
         .SetMovementCurve(Curve::Linear(0, 0, 1, 1));

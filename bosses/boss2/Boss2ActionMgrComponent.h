@@ -83,6 +83,7 @@ private:
     void StartRoll();
     void SteerRoll();
     void RollRushEnd();
+    float PounceLength() const;
     void DashJump();
     void SetDashing(bool isDashing);
     void LobToxin(Ref<BulletBase> bullet);

@@ -22,6 +22,7 @@
 #include "units/movement/ExtraMovementMgrComponent.h"
 
 #include <numbers>
+#include <utility>
 
 REGISTER_COMPONENT(G1BossActionMgrComponent) {
     using Self = G1BossActionMgrComponent;
@@ -216,7 +217,7 @@ void G1BossActionMgrComponent::OnKeyEventRotateDashWarning() {
     Vec3 from = Flat(boss->Position());
     for (int piece = 0; piece < Pieces; ++piece) {
         Vec3 to = AngleAxis(Step, Up) * from;
-        MarkLane(trackMark, from, to, Warning + rotateDashTotalTime);
+        track.push_back(MarkLane(trackMark, from, to, Warning + rotateDashTotalTime));
         from = to;
     }
 }
@@ -232,7 +233,8 @@ Routine G1BossActionMgrComponent::RotateDashMoving(bool clockwise) {
     float sense = clockwise ? 1 : -1, circumference = RotateDashRadius() * 2 * std::numbers::pi_v<float>;
     UsedAnimator()->SetBool("IsRotateDashing", true);
     ActiveAttackObj(LapBlow(clockwise));
-    for (float time = 0; time <= rotateDashTotalTime && MasterUnit()->IsAlive(); time += Time::Delta()) {
+    auto canGoOn = [this] { return MasterUnit()->IsAlive() && !boss->IsJetBagBreak(); };
+    for (float time = 0; time <= rotateDashTotalTime && canGoOn(); time += Time::Delta()) {
         bool isBraking = time >= rotateDashTotalTime - m_AccelerateTime;
         float share = time <= m_AccelerateTime || isBraking ? Time::Delta() : 1;
         m_CurrentDashSpeed = Lerp(m_CurrentDashSpeed, isBraking ? 0.0f : rotateDashSpeed, share);
@@ -251,6 +253,9 @@ Routine G1BossActionMgrComponent::RotateDashMoving(bool clockwise) {
 void G1BossActionMgrComponent::StopRotateDash(bool clockwise) {
     UsedAnimator()->SetBool("IsRotateDashing", false);
     DeactiveAttackObj(LapBlow(clockwise));
+    for (const Ref<SceneObject>& mark : std::exchange(track, {})) {
+        if (mark) mark->Destroy();
+    }
 }
 
 // --- Robots

@@ -69,5 +69,6 @@ private:
     G1BossSummonUnitType _nextType = G1BossSummonUnitType::LaserRobot;
     Ref<UnitBase> _lastSummonedUnit;
     std::shared_ptr<ExtraMovementHandler> _superDashHandler;
-    float m_CurrentDashSpeed = 0;   // around the centre
+    float m_CurrentDashSpeed = 0;          // around the centre
+    std::vector<Ref<SceneObject>> track;   // the marks of his lap
 };

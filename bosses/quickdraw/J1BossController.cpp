@@ -40,10 +40,11 @@ void J1BossController::UsePerformanceGetGatlin() {
     SetAnimatorTrigger("PerformGatlin");
     bossUnit->IgnoreHitPush = true;
     for (const Ref<SceneObject>& effect : rampageFXArr) EngineExtendAPI::ReActive(effect);
-    StartRoutine(CommonUtil::DelayDoAction(1, [this] { Rampage(); }));
+    StartRoutine(CommonUtil::DelayDoAction(1, [this] { Rampage(); }), "Rampage");
 }
 
 void J1BossController::TransferToStatus3() {
+    StopRoutine("Rampage");   // a heavy blow may bring him here while he still calls for the gatling
     bossUnit->IgnoreHitPush = true;
     BaseAnimator->SetFloat("BossStatus", 0);
     Get<J1BossCore>()->gatlinGunPart->SetInHand(false);

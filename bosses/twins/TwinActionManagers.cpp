@@ -105,12 +105,11 @@ void BTypeBossActionMgrComponent::OnKeyEventRoll() {
 
 // --- The brother
 
-void BTypeBossActionMgrComponent::OnKeyEventThrowBro_Lift() {
-    Sound::Post("Play_B1BOSS_Bro_up", object);
-    if (Ref<UnitBase> fallen = BTypeBossController::FallenTwin()) fallen->object->SetActive(false);
-}
+void BTypeBossActionMgrComponent::OnKeyEventThrowBro_Lift() { Sound::Post("Play_B1BOSS_Bro_up", object); }
 
+// Only now is he gone from the ground: whoever is struck while he lifts him can try again.
 void BTypeBossActionMgrComponent::OnKeyEventThrowBro_Throw() {
+    if (Ref<UnitBase> fallen = BTypeBossController::FallenTwin()) fallen->object->SetActive(false);
     Instantiate(deadBodyPrefab, deadBodyHandPos->Position(), deadBodyHandPos->Rotation());
     Sound::Post("Play_B1BOSS_Bro_throw", object);
 }

@@ -6,11 +6,9 @@
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/data/Format.h"
-#include "engine/graphics/models/MeshRenderer.h"
 #include "player/PlayerUnit.h"
 #include "props/PickableProp.h"
 #include "units/damage/DamageManager.h"
-#include "units/hitboxes/AtkHelperObj.h"
 
 #include <algorithm>
 #include <utility>
@@ -74,25 +72,8 @@ void FairnessProbe::OnLateUpdate() {
     constexpr float Every = 0.03f, Memory = 3;   // seconds
     if (now == 0 || IsDone()) return;
     if (!sights.empty() && now - sights.front().time < Every) return;
-    std::vector<Danger> dangers = SeeDangers();
-    CompareWithMarks(dangers);
-    sights.push_front({now, std::move(dangers)});
+    sights.push_front({now, SeeDangers()});
     if (now - sights.back().time > Memory) sights.pop_back();
-}
-
-// A blow falls where its mark lies.
-void FairnessProbe::CompareWithMarks(const std::vector<Danger>& dangers) {
-    for (const Danger& blow : dangers) {
-        auto* hitBox = dynamic_cast<AtkHelperObj*>(blow.source.Get());
-        if (!hitBox) continue;
-        for (const Danger& mark : dangers) {
-            auto* shown = dynamic_cast<MeshRenderer*>(mark.source.Get());
-            if (!shown || shown->object->GetAbove<AtkHelperObj>().Get() != hitBox) continue;
-            float& beside = attacks[hitBox->object->Name()].besideMark;
-            for (const Vec3& corner : blow.place.Corners())
-                beside = std::max(beside, -mark.place.Depth(corner));
-        }
-    }
 }
 
 // Mostly near a boss, where players are.
@@ -187,11 +168,8 @@ std::set<std::string> FairnessProbe::UnfairAttacks() const {
 std::string FairnessProbe::Report() const {
     std::string text = "Fairness:";
     for (const auto& [name, attack] : attacks) {
-        text += Format(
-            "\n  {0}: {1} hits, {2} without time to evade, at least {3:0.00} s to spare{4}, {5:0.0} beside "
-            "its mark",
-            name, attack.hits, attack.unfair, attack.leastSpare, attack.IsUnfair() ? "   UNFAIR" : "",
-            attack.besideMark);
+        text += Format("\n  {0}: {1} hits, {2} without time to evade, at least {3:0.00} s to spare{4}", name,
+                       attack.hits, attack.unfair, attack.leastSpare, attack.IsUnfair() ? "   UNFAIR" : "");
     }
     return text;
 }

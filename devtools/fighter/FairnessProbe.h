@@ -20,7 +20,6 @@ public:
         int hits = 0;
         int unfair = 0;           // those of them that left no time
         float leastSpare = 100;   // seconds; below 0 when time was lacking
-        float besideMark = 0;     // units that its hit box has reached out of its mark when it fell
         // Now and then a hit grazes somebody who stands just outside its mark.
         bool IsUnfair() const { return unfair > 1 && unfair * 3 > hits; }
     };
@@ -46,7 +45,6 @@ private:
         std::vector<Danger> dangers;
     };
 
-    void CompareWithMarks(const std::vector<Danger>& dangers);
     void ChangePlace();
     void WearBossesDown();
     void BeginSecondLife();

@@ -233,8 +233,9 @@ void Animator::AdvanceLayer(size_t index, float seconds) {
         CallBehaviours(index, *visit, &StateBehaviour::OnUpdate, "the update of a state");
         if (run != thisRun) return;
     }
+    const bool isCutShort = InfoOf(static_cast<int>(index), layer.next).HasTag("CutsShort");
     for (Visit* visit : {&layer.current, &layer.next}) {
-        CallKeyEvents(*visit);
+        if (visit != &layer.current || !isCutShort) CallKeyEvents(*visit);
         if (run != thisRun) return;
     }
     if (followRequest()) return;

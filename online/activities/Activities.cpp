@@ -16,6 +16,11 @@ namespace Activities {
 
 void Hint(const std::string& textOrKey) { HintMessagePanel::Instance()->ShowPopMessage(textOrKey); }
 
+Routine Ask(Routine questions) {
+    const bool isAnswered = co_await TcbUtil::IsAnswered(std::move(questions));
+    if (!isAnswered) Hint("Hint.NoServer");
+}
+
 // They belong to the save that has got them.
 static Routine ListRewards(OrderedMap<int, int> rewards, std::function<void()> onClosed) {
     const int slot = Saves().CurrentSaveIndex();

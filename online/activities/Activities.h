@@ -14,6 +14,8 @@ constexpr int CODE_LENGTH = 22;
 inline GameSaveDataManager& Saves() { return GameSaveDataManager::Instance(); }
 
 void Hint(const std::string& textOrKey);
+// Runs what a page asks the server, and says so when there is no answer.
+Routine Ask(Routine questions);
 // Puts items, gold and vouchers into the backpack, and lists them as soon as nobody is fighting. The game is saved
 // at once, and again when the list is closed.
 void Award(const OrderedMap<int, int>& rewards, std::function<void()> onClosed = {});

@@ -89,7 +89,7 @@ void DailyChallengeSubPanel::Refresh() {
     UpdateChallengeButtonStatus();
     SwitchToggle();
     StopRoutine("UpdateBattleInfo");
-    StartRoutine(UpdateBattleInfo(), "UpdateBattleInfo");
+    StartRoutine(Activities::Ask(UpdateBattleInfo()), "UpdateBattleInfo");
 }
 
 Routine DailyChallengeSubPanel::UpdateBattleInfo() {
@@ -135,7 +135,7 @@ void DailyChallengeSubPanel::SwitchToggle() {
     CanvasGroup::Of(*m_BossInfoGameobject).alpha = m_YesterdayToggle->IsOn() ? 0 : 1;   // keeps its scene
     if (m_YesterdayToggle->IsOn()) FilmRostrum();
     StopRoutine("UpdateRankingList");
-    StartRoutine(UpdateRankingList(), "UpdateRankingList");
+    StartRoutine(Activities::Ask(UpdateRankingList()), "UpdateRankingList");
 }
 
 Routine DailyChallengeSubPanel::UpdateRankingList() {

@@ -25,6 +25,7 @@ public:
     void OnCreate() override {
         // Not the panel's routine: a code is spent also when the panel is closed before the answer.
         m_ConfirmButton->onClick.Add(this, [this] { Routines::Start(TryGetGift(m_InputField->Text())); });
+        m_InputField->onSubmitted.Add(this, [this](const std::string&) { m_ConfirmButton->Click(); });
         m_CancelButton->onClick.Add(this, [this] { object->SetActive(false); });
         m_GetRedeemCodeButton->onClick.Add(this, &RedeemKeyRewardPanel::GetCode);
         // The game may have ended before the rewards were closed.
@@ -33,7 +34,14 @@ public:
         m_GetRedeemCodeButton->object->SetActive(Activities::CanGetCodes());
     }
 
+    void OnEnable() override { StartRoutine(Edit()); }
+
 private:
+    Routine Edit() {
+        co_await NextFrame();   // the controls come on after it
+        m_InputField->EditByKeyboard();
+    }
+
     void GetCode() {
         if (Activities::HasOwnCodes()) return Activities::EnterOwnCode(*m_InputField, "");
         EaQiroManager::OpenOperate(BuildSettings::Text("operateCodePage"));

@@ -19,12 +19,14 @@ static std::string RaceBoard() {
 
 void TimedActivityQQPanel::OnAwake() {
     uiType.UIForms_Type = UIFormType::PopUp;
-    m_SubmitButton->onClick.Add(this, [this] { StartRoutine(OnSubmitButtonClick(m_InputField->Text())); });
+    m_InputField->onSubmitted.Add(this, [this](const std::string&) { m_SubmitButton->Click(); });
+    m_SubmitButton->onClick.Add(
+        this, [this] { StartRoutine(Activities::Ask(OnSubmitButtonClick(m_InputField->Text()))); });
 }
 
 void TimedActivityQQPanel::OnShow() {
     BaseUIForm::OnShow();
-    StartRoutine(RefreshStatus());
+    StartRoutine(Activities::Ask(RefreshStatus()));
 }
 
 Routine TimedActivityQQPanel::RefreshStatus() {
@@ -37,6 +39,7 @@ Routine TimedActivityQQPanel::RefreshStatus() {
     m_SubmitButton->SetCaptionKey(number.empty() ? "TimedActivity.Contact.Submit"
                                                  : "TimedActivity.Contact.Change");
     m_SubmitButton->SetInteractable(true);
+    m_InputField->EditByKeyboard();
 }
 
 Routine TimedActivityQQPanel::OnSubmitButtonClick(std::string number) {

@@ -76,7 +76,7 @@ void TimedActivitySubPanel::OnEnable() {
     for (const Ref<Label>& label : {m_TimeLabel, m_ActivityStatusLabel, m_BestTimeLabel, m_CurrentRankLabel})
         label->SetText("");
     RefreshChallengeTimes();
-    StartRoutine(RefreshData());
+    StartRoutine(Activities::Ask(RefreshData()));
 }
 
 void TimedActivitySubPanel::RefreshChallengeTimes() {
@@ -88,7 +88,7 @@ void TimedActivitySubPanel::RefreshChallengeTimes() {
 
 Routine TimedActivitySubPanel::RefreshData() {
     const std::optional<Times> times = co_await GetTimeInfoAsync();
-    if (!times) co_return;
+    if (!times) co_return m_ActivityStatusLabel->SetKey("TimedActivity.NotStarted");
     m_TimeLabel->SetText(Format(UI::TextOf("TimedActivity.Dates"), times->start.Month(), times->start.Day(),
                                 times->end.Month(), times->end.Day()));
     const bool hasEnded = times->now > times->end;
@@ -98,7 +98,7 @@ Routine TimedActivitySubPanel::RefreshData() {
     const GamePlotData& plot = CurrentPlot();
     m_FirstPassButton->object->SetActive(plot.timedActivity01FirstPass &&
                                          !plot.timedActivity01FirstPassRewardReceived);
-    StartRoutine(RefreshLeaderBoard(hasEnded));
+    co_await RefreshLeaderBoard(hasEnded);
 }
 
 Routine TimedActivitySubPanel::RefreshLeaderBoard(bool hasEnded) {

@@ -23,7 +23,8 @@ private:
     void OnControllerChanged(Input::Controller) {
         m_RenameButton->SetInteractable(!PlayerInputManager::UseGamepad());   // which can't write
     }
-    Routine RefreshUI() { TcbUtil_OnPlayerNameChanged(co_await TcbUtil::GetPlayerName()); }
+    Routine RefreshUI() { co_await TcbUtil::IsAnswered(ShowName()); }
+    Routine ShowName() { TcbUtil_OnPlayerNameChanged(co_await TcbUtil::GetPlayerName()); }
     void TcbUtil_OnPlayerNameChanged(const std::string& name) { m_PlayerNameLabel->SetForeignText(name); }
 };
 

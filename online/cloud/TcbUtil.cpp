@@ -75,10 +75,20 @@ Task<CloudFunctionReply> TcbUtil::CallFunctionAsync(std::string function, Value 
         reply.msg = timeout.what();
     } catch (const std::exception& error) {
         Log::Error(error.what());
-        reply.msg = error.what();
+        reply.msg = CloudTimeout().what();   // to the player it is all the same: nobody answers
     }
     if (triggerEvent) OnResponse();
     co_return reply;
+}
+
+Task<bool> TcbUtil::IsAnswered(Routine questions) {
+    try {
+        co_await std::move(questions);
+    } catch (const std::exception& error) {
+        Log::Warning("the server does not answer: ", error.what());
+        co_return false;
+    }
+    co_return true;
 }
 
 Task<std::string> TcbUtil::GetDailyChallengeDurationTime() {

@@ -45,6 +45,8 @@ Routine UploadDaily(Value entry, int64_t startTime) {
     if (!isOver) co_await UploadLeaderboardChallengeInfo(TcbUtil::leaderboardCollection, std::move(entry));
 }
 
+Routine Send(Routine upload) { co_await TcbUtil::IsAnswered(std::move(upload)); }
+
 // --- Reading
 
 void Require(const CloudReply& reply) {
@@ -100,8 +102,8 @@ Task<TcbUtil::OwnEntry> GetLeaderboardSelfInfo(std::string board) {
 }   // namespace
 
 void TcbUtil::UpdateNormalBattleLeaderboardInfo(int challengeId, int time) {
-    Routines::Start(UploadLeaderboardChallengeInfo(GetNormalBattleLeaderboardName(challengeId),
-                                                   Value::Map{{"time", time}}));
+    Routines::Start(Send(UploadLeaderboardChallengeInfo(GetNormalBattleLeaderboardName(challengeId),
+                                                        Value::Map{{"time", time}})));
 }
 
 void TcbUtil::UploadDailyChallengeLeaderboardInfo(int time, const std::string& skinInfo,
@@ -111,7 +113,7 @@ void TcbUtil::UploadDailyChallengeLeaderboardInfo(int time, const std::string& s
         entry.Set("skinInfo", skinInfo);
         entry.Set("swordInfo", swordInfo);
     }
-    Routines::Start(UploadDaily(entry, startTime));
+    Routines::Start(Send(UploadDaily(entry, startTime)));
 }
 
 Task<TcbUtil::Rows> TcbUtil::GetDailyChallengeTop100PlayerInfo() { return ReadList(leaderboardCollection); }

@@ -1,4 +1,5 @@
 #include "devtools/fighter/FairnessProbe.h"
+#include "devtools/fighter/MarkWatch.h"
 #include "tests/bosses/BossTest.h"
 
 namespace {
@@ -25,6 +26,7 @@ TEST_P(FairFightTest, EveryBlowShotAndBeamLeavesTimeToEvade) {
     Ref<FairnessProbe> probe = MakeObject<FairnessProbe>();
     probe->seconds = 80;
     probe->endsGame = false;
+    MakeObject<MarkWatch>();   // logs an error when a blow falls beside its mark
     ASSERT_TRUE(
         RunUntil([&] { return probe->IsDone(); }, probe->seconds + FairnessProbe::SecondLifeSeconds + 30));
 
@@ -32,7 +34,6 @@ TEST_P(FairFightTest, EveryBlowShotAndBeamLeavesTimeToEvade) {
     for (const std::string& attack : probe->UnfairAttacks()) {
         EXPECT_TRUE(Excused.contains({GetParam(), attack})) << attack << "\n" << probe->Report();
     }
-    for (const auto& [name, attack] : probe->Attacks()) EXPECT_LT(attack.besideMark, 1.0f) << name;
 }
 
 INSTANTIATE_TEST_SUITE_P(, FairFightTest, testing::ValuesIn(AllBosses()),

@@ -9,6 +9,7 @@
 #include "swordcasting/BackpackData.h"
 #include "tests/battle/career/CareerTest.h"
 #include "tests/support/ArenaTest.h"
+#include "ui/hud/HintMessagePanel.h"
 #include "ui/rewards/GetRewardsPanel.h"
 
 namespace {
@@ -61,6 +62,18 @@ TEST_F(ActivitiesTest, TheDailyChallengeCostsATryAndLeavesTheStoryAlone) {
     EXPECT_EQ(Saves().GetTodayRemainDailyChallengeCount().first, 2);
     EXPECT_TRUE(BattleManager::isDailyChallengeBattle);
     EXPECT_EQ(BattleManager::nextWinPlotID, Plot().StoryPlotIndex());
+}
+
+TEST_F(ActivitiesTest, ASilentServerIsNamedOnEveryPageThatAsksIt) {
+    Ref<DailyActivityPanel> form = OpenPage("SignIn");
+    TcbUtil::Cloud().fault = [](const std::string&) -> std::string { throw std::runtime_error("refused"); };
+    for (const char* page : {"TimedActivity", "DailyActivity"}) {
+        Run(3);   // the last notice has gone
+        ASSERT_FALSE(HintMessagePanel::Instance()->IsShow());
+        form->SwitchPage(page);
+        Run(0.5f);
+        EXPECT_TRUE(HintMessagePanel::Instance()->IsShow()) << page;
+    }
 }
 
 TEST_F(ActivitiesTest, ACodeBuysThreeTriesOnce) {

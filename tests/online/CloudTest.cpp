@@ -266,7 +266,8 @@ TEST_F(OnlineTest, AServerThatAnswersNonsenseGivesAFailure) {
         answer = next;
         const CloudFunctionReply reply = Redeem("WELCOME-TO-THE-ARENA-1");
         EXPECT_FALSE(reply.IsSuccess()) << answer;
-        ExpectError(reply.msg);
+        EXPECT_EQ(reply.msg, "网络连接超时") << "the player reads no fault of a program";
+        ExpectError("");
     }
 }
 

@@ -52,10 +52,16 @@ TEST_F(AppShellTest, ItStaysOpenWhileChargingAndUnderADialog) {
     EXPECT_FALSE(KorvaleSystem::IsShow());
 }
 
-// On a phone the menu button lies below the one that closes the app.
-TEST_F(AppShellTest, ADoublePressThatClosesItDoesNotOpenItAgain) {
+// On a phone the menu button lies below the one that closes the app; on a keyboard both are one key, also in forms.
+TEST_F(AppShellTest, ADoublePressThatClosesItOrAFormDoesNotOpenItAgain) {
     Open(KorvaleSystemTab::System);
     app->Hide();
+    Run(0.15f);
+    Tap(InputConsts::Menu);
+    EXPECT_FALSE(KorvaleSystem::IsShow());
+    ConfirmPanel::Ask({.title = "?", .content = "?"});
+    Run(1);
+    UIManager::CurrentFocusPanel()->Close();
     Run(0.15f);
     Tap(InputConsts::Menu);
     EXPECT_FALSE(KorvaleSystem::IsShow());

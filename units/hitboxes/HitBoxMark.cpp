@@ -6,9 +6,13 @@
 #include "units/hitboxes/AtkHelperObj.h"
 #include "units/hitboxes/GroundShape.h"
 
+#include <algorithm>
+#include <utility>
+
 REGISTER_COMPONENT(HitBoxMark) {
     Field("ahead", &HitBoxMark::ahead);
     Field("wallDistance", &HitBoxMark::wallDistance);
+    Field("follows", &HitBoxMark::follows);
 }
 
 // Around the middle of the shape, so that it can grow from there.
@@ -59,14 +63,19 @@ void HitBoxMark::Make() {
     rim = AddLayer("Rim", 0.9f);
 }
 
+float HitBoxMark::Way() const {
+    return std::max(CommonUtil::CheckIfMovementHitWall(Position(), object->Forward(), ahead, wallDistance),
+                    0.0f);
+}
+
 void HitBoxMark::Shape() {
     std::vector<Vec3> points = GroundShape::PointsOf(*object);
-    for (Vec3& point : points) point = object->ToLocal(point);
     if (ahead > 0) {
-        Vec3 way =
-            Forward * CommonUtil::CheckIfMovementHitWall(Position(), object->Forward(), ahead, wallDistance);
+        length = Way();
+        Vec3 way = object->Forward() * length;
         for (size_t i = 0, count = points.size(); i < count; ++i) points.push_back(points[i] + way);
     }
+    for (Vec3& point : points) point = object->ToLocal(point);
     GroundShape shape(std::move(points));
     middle = shape.Middle();
     area->SetMesh(AreaOf(shape));
@@ -76,11 +85,13 @@ void HitBoxMark::Shape() {
 
 void HitBoxMark::Show(float filled) {
     if (!mark) Make();
-    if (isLeaving) End();   // the next warning comes while the last blow still falls
-    bool isNew = !mark->IsActive();
-    if (isNew) Shape();
+    if (isFalling && filled < 1) return;   // the next warning waits until the last blow is over
+    if (isLeaving) End();
+    if (!mark->IsActive()) Shape();
     mark->SetActive(true);
-    isNew || filled < 1 ? FollowUnit() : KeepAim();
+    // It strikes where the unit aims in the very frame in which it begins to fall.
+    const bool hadFallen = std::exchange(isFalling, filled >= 1 && !follows);
+    hadFallen ? KeepAim() : FollowUnit();
     filling->object->SetLocalScale(Clamp(filled, 0.01f, 1));
     for (const Ref<MeshRenderer>& layer : {area, filling, rim}) {
         bool isRed = filled >= 1 || layer == rim;
@@ -93,23 +104,28 @@ void HitBoxMark::FollowUnit() {
     GiveBackHitBox();
     if (ahead > 0) Shape();   // the way may end at a wall
     place = Flat(object->ToWorld(middle)) + Up * Height;
-    aim = object->Rotation();
+    aim = {object->Position(), object->Rotation()};
     Lay();
 }
 
 void HitBoxMark::KeepAim() {
-    if (!own) own = object->LocalRotation();
-    object->SetRotation(aim);
+    if (!own) own = {object->LocalPosition(), object->LocalRotation()};
+    Vec3 direction = aim.rotation * Forward;
+    float way = Clamp(Dot(Position() - aim.position, direction), 0, length);
+    object->SetRotation(aim.rotation);
+    object->SetPosition(aim.position + direction * way);
     Lay();
 }
 
 void HitBoxMark::Lay() {
     mark->SetPosition(place);
-    mark->SetRotation(aim);
+    mark->SetRotation(aim.rotation);
 }
 
 void HitBoxMark::GiveBackHitBox() {
-    if (own) object->SetLocalRotation(*own);
+    if (!own) return;
+    object->SetLocalPosition(own->position);
+    object->SetLocalRotation(own->rotation);
     own.reset();
 }
 
@@ -121,11 +137,12 @@ void HitBoxMark::Hide() {
 void HitBoxMark::OnLateUpdate() {
     if (!isLeaving) return;
     Ref<AtkHelperObj> hitBox = Get<AtkHelperObj>();
-    hitBox && hitBox->IsSelecting() ? FollowUnit() : End();
+    if (!hitBox || !hitBox->IsSelecting()) return End();
+    isFalling ? KeepAim() : FollowUnit();
 }
 
 void HitBoxMark::End() {
-    isLeaving = false;
+    isLeaving = isFalling = false;
     GiveBackHitBox();
     mark->SetActive(false);
 }

@@ -60,6 +60,11 @@ void InputField::Edit() {
     ShowText();
 }
 
+void InputField::EditByKeyboard() {
+    using enum Input::Controller;
+    if (Input::LastController() != Gamepad && Input::LastController() != Touch) Edit();
+}
+
 void InputField::EndEditing() {
     if (!std::exchange(isEditing, false)) return;
     if (TakesKeys()) Input::SetTyping(false);

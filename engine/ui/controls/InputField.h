@@ -24,6 +24,9 @@ public:
     void SetHintKey(const std::string& value);
 
     void Edit();
+    // For a form that has just opened: whoever has a keyboard types at once, but the keys on a telephone's screen
+    // wait for a tap, since they hide the buttons.
+    void EditByKeyboard();
     void EndEditing();
     bool IsEditing() const { return isEditing; }
 

@@ -119,7 +119,8 @@ Vec2 Label::CaretPlace(int index) const {
     Box box = GetRect().LocalBox();
     Setting setting = Set(box.Size());
     std::vector<Typesetter::Glyph> glyphs = setting.lines.Place(setting.alignment.x, box.Size().x);
-    Vec2 place{(box.Size().x) * setting.alignment.x, -size * Font::LineHeight * 0.5f};
+    // In an empty text, the middle of the line that would be there.
+    Vec2 place{box.Size().x * setting.alignment.x, size * Font::LineHeight * (setting.alignment.y - 0.5f)};
     size_t at = static_cast<size_t>(std::clamp(index, 0, static_cast<int>(characters.size())));
     if (at < glyphs.size()) {
         place = glyphs[at].pen + Vec2(0, Font::Middle * size * setting.scale);

@@ -78,6 +78,16 @@ TEST_F(G1BossTest, LapsThatBeginInTheCentreLeaveHimThere) {
     EXPECT_LT(Length(boss->Position()), 1);
 }
 
+TEST_F(G1BossTest, WithoutHisJetPackHisLapEndsWithItsMarks) {
+    MeetPeddler({0, 0, 10});
+    boss->RotateDash();
+    Run(2);
+    ASSERT_FALSE(SeeDangers().empty());
+    boss->JetBag->KillSelf();
+    Run(0.5f);
+    EXPECT_TRUE(SeeDangers().empty());
+}
+
 TEST_F(G1BossTest, HisDashWrecksARobotInItsWayButNoPartOfHisOwn) {
     MeetPeddler({0, 0, -12});
     boss->CreateCannonRobot(false);

@@ -37,6 +37,20 @@ TEST_F(TwinsTest, AnOrderForTwoMoreShotsFiresThree) {
     EXPECT_EQ(shots, 3);
 }
 
+TEST_F(TwinsTest, WhoeverIsStruckAsHePullsTheTriggerDoesNotShoot) {
+    Ref<B2BossController> stilts = MeetIdle<B2BossController>();
+    Ref<GunBase> rifle = stilts->Get<UnitCore>()->ActionManager()->Get<B2BossActionMgrComponent>()->SniperGun;
+    int shots = 0;
+    rifle->OnFireStarted.Add(stilts, [&] { ++shots; });
+    for (bool isStruck : {false, true}) {
+        stilts->UseSniper();
+        Run(1.28f);
+        if (isStruck) stilts->Stiff();
+        Run(4);
+        EXPECT_EQ(shots, 1) << isStruck;
+    }
+}
+
 TEST_F(TwinsTest, AGrenadeComesDownInItsMarkAndNotAtOnce) {
     Ref<B1BossController> keg = MeetIdle<B1BossController>();
     Vec3 target = Flat(keg->Position()) + Vec3(-4, 0, 0);
@@ -59,6 +73,12 @@ TEST_F(TwinsTest, TheOneWhoIsLeftThrowsHisBrotherAndRages) {
     };
     ASSERT_TRUE(RunUntil(goesToHim, 10));
     squat->Get<UnitCore>()->UnitPartList().front()->SetDead();   // which staggers him on his way
+    auto lifts = [&] {
+        const StateInfo now = squat->BaseAnimator->Current();
+        return now.Is("Throw") && now.time * now.length > 1;
+    };
+    ASSERT_TRUE(RunUntil(lifts, 15));
+    squat->BaseAnimator->Play("Hit");   // and with his brother in his hands
     EXPECT_TRUE(RunUntil(
         [&] {
             player->SetHpPercent(1);

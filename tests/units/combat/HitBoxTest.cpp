@@ -198,7 +198,7 @@ TEST_F(HitBoxTest, TheGroundWarnsOfABlowThatAKeyEventStrikes) {
     }
 }
 
-// It follows until the blow falls; then the unit may turn, and the next warning begins elsewhere.
+// It follows until the blow falls; then the unit may go elsewhere, and the next warning begins there.
 TEST_F(HitBoxTest, TheMarkCoversTheHitBoxAndItsWayWhereverTheUnitTurns) {
     Ref<SceneObject> hitBox = HitBox("Once")->object;
     Ref<SceneObject> selector = HitBox("Once")->Selector()->object;
@@ -218,13 +218,18 @@ TEST_F(HitBoxTest, TheMarkCoversTheHitBoxAndItsWayWhereverTheUnitTurns) {
             EXPECT_GT(shown.Depth(point), -0.01f) << yaw;
             EXPECT_GT(shown.Depth(point + hitBox->Forward() * mark->ahead), -0.01f) << yaw;
         }
-        const Vec3 aim = hitBox->Forward();
+        const Vec3 rest = hitBox->LocalPosition();
         mark->Show(1);
+        // It turns, is pushed aside and goes too far.
+        fighter->object->SetPosition(fighter->Position() + hitBox->Forward() * 10.0f +
+                                     hitBox->Right() * 3.0f);
         fighter->object->SetRotation(AngleAxis(yaw + 15, Up));
         mark->Show(1);
-        EXPECT_NEAR(Angle(hitBox->Forward(), aim), 0, 0.1f) << yaw;
+        for (const Vec3& point : GroundShape::PointsOf(*selector))
+            EXPECT_GT(shown.Depth(point), -0.01f) << yaw;
         mark->Hide();
         EXPECT_NEAR(Angle(hitBox->Forward(), fighter->object->Forward()), 0, 0.1f) << yaw;
+        EXPECT_NEAR(Distance(hitBox->LocalPosition(), rest), 0, 0.01f) << yaw;
     }
 }
 
@@ -242,6 +247,20 @@ TEST_F(HitBoxTest, ALastingBlowTakesItsMarkAlong) {
     EXPECT_NEAR(shown->Position().x - start.x, 4, 0.01f);
     Run(0.3f);
     EXPECT_FALSE(shown->IsActive());
+}
+
+TEST_F(HitBoxTest, TheNextWarningWaitsUntilTheBlowHasFallen) {
+    Ref<HitBoxMark> mark = HitBox("Once")->object->Add<HitBoxMark>();
+    auto filled = [&] { return mark->object->FindPath("Mark/Filling")->LocalScale().x; };
+    mark->Show(1);
+    attacks->DoAtk("Once");
+    mark->Hide();
+    Frames(2);
+    mark->Show(0.1f);
+    EXPECT_EQ(filled(), 1);
+    Run(0.3f);
+    mark->Show(0.2f);
+    EXPECT_EQ(filled(), 0.2f);
 }
 
 TEST_F(HitBoxTest, IntervalsStrikeWhoeverIsStillInRange) {

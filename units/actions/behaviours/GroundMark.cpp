@@ -39,8 +39,10 @@ std::string GroundMark::ReadState(const AnimatorState& state, const StateBehavio
 
 void GroundMark::OnUpdate(const StateInfo& state) {
     float time = state.time * state.length;
-    bool isShown = time >= blow - warning && time < blow + stay;
-    if (!isShown) return OnExit(state);
+    bool hasFallen = Time::HasCome(time, blow);   // as for the key event
+    // A long frame may end after the mark's time: it shows once all the same, since the blow falls in this frame.
+    bool isOver = time >= blow + stay && (!mark || isRed);
+    if (time < blow - warning || isOver) return OnExit(state);
     if (!mark) {
         Ref<ActionManagerBase> manager = ActionManager();
         if (!manager) return;
@@ -55,8 +57,9 @@ void GroundMark::OnUpdate(const StateInfo& state) {
         Ref<SoundSource> source = animator->object->Get<SoundSource>();
         if (source && blow > warning) windUp = Sound::Post(source->event, source->object);
     }
-    if (time >= blow) StopSound();
-    mark->Show((time - blow + warning) / warning);
+    isRed = hasFallen;
+    if (hasFallen) StopSound();
+    mark->Show(hasFallen ? 1 : (time - blow + warning) / warning);
 }
 
 void GroundMark::StopSound() {
@@ -69,5 +72,6 @@ void GroundMark::StopSound() {
 void GroundMark::OnExit(const StateInfo&) {
     if (mark) mark->Hide();
     mark = nullptr;
+    isRed = false;
     StopSound();
 }

@@ -1,5 +1,6 @@
 #include "units/actions/behaviours/MoveBehaviours.h"
 
+#include "core/util/CommonUtil.h"
 #include "engine/physics/Body.h"
 #include "player/effects/EffectFactory.h"
 #include "units/UnitBase.h"
@@ -75,6 +76,13 @@ Vec3 DashState::Direction(const UnitBase& unit) const {
     return reverse ? -direction : direction;
 }
 
+// The player slides along the fence; whoever strikes on his way would slide out of the lane that he has shown.
+float DashState::Way(const UnitBase& unit, const Vec3& direction) const {
+    constexpr float ToFence = 1;
+    if (unit.IsPlayerUnit()) return Distance;
+    return std::max(CommonUtil::CheckIfMovementHitWall(unit.Position(), direction, Distance, ToFence), 0.0f);
+}
+
 void DashState::StartDash() {
     Ref<UnitBase> unit = Master();
     if (!unit) return;
@@ -84,7 +92,8 @@ void DashState::StartDash() {
         effect = EffectFactory::CreateEffect(DashEffectOnUnit);
         if (effect) effect->SetLifeTime(-1).SetToTarget(unit->AttachPoints.Origin, true);
     }
-    currentDash = NewMovement(Distance, Time, SpdCurve, Direction(*unit));
+    Vec3 direction = Direction(*unit);
+    currentDash = NewMovement(Way(*unit, direction), Time, SpdCurve, direction);
     currentDash->OnRemoveAction = [self = Ref(this), target = Ref(animator)] {
         if (target) target->SetBool("_dashing", false);
         if (self) self->RemoveEffect();

@@ -63,6 +63,7 @@ private:
     void StopDash();
     void RemoveEffect();
     Vec3 Direction(const UnitBase& unit) const;
+    float Way(const UnitBase& unit, const Vec3& direction) const;
 
     std::shared_ptr<ExtraMovementHandler> currentDash;
     Ref<EffectBase> effect;
