@@ -132,10 +132,17 @@ void EscMenu::ExitGame() {
 }
 
 void EscMenu::RetryBattle() {
-    Close();
     int bossIndex = BattleManager::instance ? BattleManager::instance->CurrentBossIndex() : -1;
-    if (bossIndex == -1) return;
-    BattleLaunch::Repeat(bossIndex);
+    if (bossIndex == -1) return Close();
+    auto repeat = [self = Ref(this), bossIndex] {
+        self->Close();
+        BattleLaunch::Repeat(bossIndex);
+    };
+    if (IsFightOver()) return repeat();
+    ConfirmPanel::Ask({.title = "EscMenu.Retry",
+                       .content = "EscMenu.ConfirmPanel.Comfirm.Retry.Content",
+                       .onConfirm = repeat,
+                       .mustBeRead = true});
 }
 
 void EscMenu::BackToRestRoom() {

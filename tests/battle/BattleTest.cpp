@@ -291,19 +291,24 @@ TEST_F(BattleTest, ThePauseMenuLeadsOutOfABattle) {
     battle->StartBattle();
     Ref<EscMenu> menu = UIManager::Instance()->ShowUIForm<EscMenu>();
     Run(0.3f);
-    menu->BackToRestRoom();
-    Run(0.6f);
-    EXPECT_FALSE(battle->hasEnd) << "the player is being asked";
-    UIManager::Instance()->GetUIForm<ConfirmPanel>()->confirmButton->Click();
-    Run(0.3f);
-    EXPECT_TRUE(battle->hasEnd);
-    EXPECT_TRUE(Gains().isMatchLose);
-
     Ref<SceneObject> other = SceneObject::New("Boss 1");
     other->SetActive(false);
     Ref<BossCoreBase> core = other->Add<BossCoreBase>();
     core->bossID = 1;
     battle->BossUnitList = {core};
+    menu->RetryBattle();
+    Run(0.6f);
+    EXPECT_FALSE(SceneSwitchManager::IsLoadingScene()) << "the player is being asked";
+    UIManager::Instance()->GetUIForm<ConfirmPanel>()->cancelButton->Click();
+    Run(0.3f);
+    menu->BackToRestRoom();
+    Run(0.6f);
+    EXPECT_FALSE(battle->hasEnd) << "here, too";
+    UIManager::Instance()->GetUIForm<ConfirmPanel>()->confirmButton->Click();
+    Run(0.3f);
+    EXPECT_TRUE(battle->hasEnd);
+    EXPECT_TRUE(Gains().isMatchLose);
+
     BattleManager::hasUsedFirstAidKitItem = true;
     menu->RetryBattle();
     EXPECT_TRUE(SceneSwitchManager::IsLoadingScene());
