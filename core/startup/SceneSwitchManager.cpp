@@ -90,7 +90,7 @@ Routine SceneSwitchManager::Load(std::string sceneName, std::function<void()> ca
     BeforeLoadNewScene();
     currentSceneName = sceneName;
     Guard::Run("covering the old scene", CoverOldScene);
-    StopOldScene();
+    Guard::Run("stopping the old scene", StopOldScene);
     co_await RealSeconds(CoverTime);
     Guard::Run("hiding the old scene", StopDrawingOldScene);
 
