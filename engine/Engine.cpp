@@ -17,6 +17,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <thread>
 
 namespace Engine {
@@ -28,6 +29,8 @@ EngineSettings settings;
 bool quitting = false;
 Clock::time_point lastFrame;
 double stepsDue = 0;   // scaled seconds that physics has not caught up with
+bool isShown = true;
+double beatCost = 0;   // real seconds that the last beat took, without the drawing; 0 off-screen
 
 constexpr double LongestFrame = 0.25f;   // a longer one, after a stall, is counted as this
 constexpr auto TargetFrame = std::chrono::microseconds(16667);
@@ -39,6 +42,18 @@ double NextFrameTime() {
     double seconds = std::chrono::duration<double>(now - lastFrame).count();
     lastFrame = now;
     return std::min(seconds, LongestFrame);
+}
+
+double SecondsSince(Clock::time_point start) {
+    return std::chrono::duration<double>(Clock::now() - start).count();
+}
+
+// Fewer where the beats would take long themselves, or they would make the next frame longer still.
+int BeatsOf(double frame) {
+    constexpr double LongestBeat = Time::StepLength, LargestShare = 1.0 / 3;
+    int most = MostBeats;
+    while (most > 1 && most * beatCost > frame * LargestShare) --most;
+    return std::clamp(static_cast<int>(std::ceil(frame / LongestBeat - 1e-6)), 1, most);
 }
 
 void RunPhysicsSteps() {
@@ -57,7 +72,7 @@ void RunPhysicsSteps() {
 bool Start(const EngineSettings& wanted) {
     settings = wanted;
     quitting = false;
-    stepsDue = 0;
+    stepsDue = beatCost = 0;
     lastFrame = Clock::now();
     Log::ForgetWritten();
     SetAssetFolder(settings.assetFolder);
@@ -75,8 +90,10 @@ bool Start(const EngineSettings& wanted) {
     return true;
 }
 
-void RunFrame() {
-    Time::Advance(NextFrameTime());
+// All that happens in the game between two moments.
+static void RunBeat(double seconds) {
+    const Clock::time_point start = Clock::now();
+    Time::Advance(seconds);
     if (IsRepeatable()) Workers::WaitForAll();
     Input::Sample();
 
@@ -104,7 +121,8 @@ void RunFrame() {
     DevWindows::Update();
 
     UI::Layout();
-    if (settings.draw) Graphics::Draw();
+    if (!IsRepeatable()) beatCost = SecondsSince(start);
+    if (settings.draw && isShown) Graphics::Draw();
     Graphics::ReportVisibility();
     Sound::Update();
 
@@ -112,6 +130,19 @@ void RunFrame() {
     Log::DeliverFromThreads();
     World::FreeDestroyed();
 }
+
+// A press waits for the next beat until it is a move, and a blow until it strikes: on a slow phone that would be several
+// times as long. It is the drawing that takes its time there, so the game goes on at its own pace in between.
+void RunFrame() {
+    const double seconds = NextFrameTime();
+    const int beats = BeatsOf(seconds);
+    for (int beat = 1; beat <= beats; ++beat) {
+        isShown = beat == beats;
+        RunBeat(seconds / beats);
+    }
+}
+
+bool IsShown() { return isShown; }
 
 void Run() {
     while (!quitting) RunFrame();

@@ -22,7 +22,11 @@ namespace Engine {
 
 // False when something is missing without which the game can't run; the log says what.
 bool Start(const EngineSettings& settings);
+// Draws once. A long frame is played in several beats, each with all hooks and its own share of the time.
 void RunFrame();
+constexpr int MostBeats = 4;   // in one frame
+// Whether the present beat is the one that the player sees, and can answer to.
+bool IsShown();
 // Until Quit is called or the window closes.
 void Run();
 void Quit();

@@ -49,7 +49,7 @@ void ConfirmPanel::Fill(Question question) {
 
 ConfirmPanel& ConfirmPanel::SetTitle(const std::string& title) {
     titleLabel->SetText(title);
-    titleLabel->object->SetActive(!title.empty());
+    titleLabel->object->Parent()->SetActive(!title.empty());   // with the line below it
     return *this;
 }
 

@@ -132,10 +132,17 @@ void EscMenu::ExitGame() {
 }
 
 void EscMenu::RetryBattle() {
-    Close();
     int bossIndex = BattleManager::instance ? BattleManager::instance->CurrentBossIndex() : -1;
-    if (bossIndex == -1) return;
-    BattleLaunch::Repeat(bossIndex);
+    if (bossIndex == -1) return Close();
+    auto repeat = [self = Ref(this), bossIndex] {
+        self->Close();
+        BattleLaunch::Repeat(bossIndex);
+    };
+    if (IsFightOver()) return repeat();
+    ConfirmPanel::Ask({.title = "EscMenu.Retry",
+                       .content = "EscMenu.ConfirmPanel.Comfirm.Retry.Content",
+                       .onConfirm = repeat,
+                       .mustBeRead = true});
 }
 
 void EscMenu::BackToRestRoom() {
@@ -155,6 +162,7 @@ static void GiveUpFinale() {
     BattleTempResourceManager& gains = BattleManager::TempResourceManager();
     BattleResults lost;
     lost.isOver = lost.isMatchLose = true;
+    lost.lastBattleScore = BattleScoreChecker::LOSE_SCORE;
     lost.foughtBossID = gains.foughtBossID;
     lost.lastBattleTime = gains.lastBattleTime;
     // The reward of the first victory is still to come.

@@ -1,5 +1,6 @@
 #include "battle/rest/RestRoomManager.h"
 
+#include "battle/rest/maps/MinimapSystem.h"
 #include "battle/rest/objects/J3DailyChallengeLeaderboardModel.h"
 #include "core/save/DateManager.h"
 #include "core/save/GameSaveDataManager.h"
@@ -17,6 +18,7 @@
 #include "player/input/TouchControllerManager.h"
 #include "social/KorvaleSystem.h"
 #include "swordcasting/BackpackData.h"
+#include "ui/hud/HudHintManager.h"
 
 REGISTER_COMPONENT(RestRoomManager) {
     Order(-80);   // the others of the room count on a save
@@ -90,6 +92,9 @@ Routine RestRoomManager::Depart() {
     PlayerInputManager::SetPlayerActionEnabled(false);
     if (TouchControllerManager::instance) TouchControllerManager::instance->ShowTouchController(false, false);
     KorvaleSystem::canShow = false;
+    // Neither the map nor a marker leads anywhere now.
+    if (MinimapSystem::instance) MinimapSystem::instance->object->SetActive(false);
+    if (HudHintManager::instance) HudHintManager::instance->SetVisible(false);
     m_GoFightGroundEffect->SetActive(true);
     Sound::Post(goFightAudio, object);
     co_await RealSeconds(0.5);

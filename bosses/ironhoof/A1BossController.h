@@ -78,7 +78,7 @@ public:
     void OnReceivedEvent(const std::string& eventName, Ref<SceneObject> target) override;
     void OnCreate() override;
     void OnStart() override;
-    void OnLateUpdate() override;
+    void OnUpdate() override;
 
 private:
     void After(float seconds, std::function<void()> action);   // unless it breaks down before

@@ -49,7 +49,10 @@ void A1BossController::LocalJumpOrder() {
     SetAnimatorTrigger("JumpOrder");
 }
 
-void A1BossController::OnLateUpdate() { landingMark->SetPosition(_jumpTargetPosition); }
+void A1BossController::OnUpdate() {
+    BossControllerBase::OnUpdate();
+    landingMark->SetPosition(_jumpTargetPosition);   // the flight has carried it along
+}
 
 // --- In the air
 
@@ -72,9 +75,11 @@ void A1BossController::JumpToTargetAnimatorCallback() {
     Sound::Post(jumpAudio, object);
     LocalSmallJump();
     Vec3 way = Flat(_jumpTargetPosition - Position());
+    // The first step of a way measured by distance goes nowhere yet: without that one it is there as the fall ends.
+    constexpr float TravelTime = FlightTime - Time::StepLength;
     auto travel = ExtraMovementHandler::New();
     travel->CureveControlType = CureveControlType::ByDistance;
-    travel->SetMoveDistance(Length(way)).SetLastTime(FlightTime).SetDirection(Normalized(way));
+    travel->SetMoveDistance(Length(way)).SetLastTime(TravelTime).SetDirection(Normalized(way));
     travel->SetMovementCurve(Curve::Linear(0, 0, 1, 1)).SetMasterAndRun(bossUnit->ExtraMovementMgr());
 }
 

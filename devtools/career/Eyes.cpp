@@ -20,7 +20,7 @@ Ref<BaseUIForm> TopForm() {
 
 bool CanUse(Ref<Control> control) { return control && control->IsRunning() && control->IsInteractable(); }
 
-static std::vector<Ref<Control>> UsableControls() {
+std::vector<Ref<Control>> UsableControls() {
     std::vector<Ref<Control>> controls =
         TopForm() ? TopForm()->object->GetAllBelow<Control>() : Scenes::FindAll<Control>();
     std::erase_if(controls, [](const Ref<Control>& control) { return !CanUse(control); });

@@ -22,6 +22,7 @@ Ref<Form> Top() {
 // there is one.
 Ref<Control> FindControl(const std::string& path);
 bool CanUse(Ref<Control> control);
+std::vector<Ref<Control>> UsableControls();   // of the top form when there is one
 
 bool IsAtTitle();
 bool IsInRestRoom();

@@ -50,6 +50,7 @@ bool Fighter::IsFighting() const {
 
 void Fighter::OnUpdate() {
     now += Time::UnscaledDelta();
+    if (!Engine::IsShown()) return;   // nobody can see or press more often than the picture changes
     if (pressed >= 0 && now - pressedSince >= PressLength) {
         Input::SetVirtualButton(pressed, false);
         pressed = -1;

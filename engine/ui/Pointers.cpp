@@ -5,7 +5,6 @@
 #include "engine/ui/ScenePicker.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/UITree.h"
-#include "engine/ui/controls/Control.h"
 #include "engine/ui/controls/TouchStick.h"
 #include "engine/ui/drawing/Graphic.h"
 
@@ -115,6 +114,22 @@ void Enter(Track& track, Ref<SceneObject> over) {
     }
 }
 
+bool IsInForm(const Ref<SceneObject>& pressed) {
+    Ref<Control> control = pressed ? pressed->Get<Control>() : nullptr;
+    return control && !CastComponent<TouchControl>(control.Get());
+}
+
+// What a finger holds in a form was meant for what stood there before the next one came: "Buy", and then another
+// thing in the list. It clicks nothing any more.
+void LetGoOfEarlier(const Track& latest) {
+    if (!IsInForm(latest.pressed)) return;
+    for (auto& [id, track] : tracks) {
+        if (&track == &latest || !IsInForm(track.pressed)) continue;
+        Ref<SceneObject> pressed = std::exchange(track.pressed, nullptr);
+        Send<PointerHandler>(pressed, "the release", [&](auto& h) { h.OnPointerUp(track.event); });
+    }
+}
+
 void Press(Track& track) {
     track.event.isHeld = true;
     track.event.pressedAt = track.event.position;
@@ -122,6 +137,7 @@ void Press(Track& track) {
     SceneObject* over = track.event.over.Get();
     track.dragged = Receiver<DragHandler>(over);
     track.pressed = track.event.pressed = Receiver<PointerHandler>(over);
+    LetGoOfEarlier(track);
     // A press elsewhere clears the selection; a control takes it for itself.
     if (!(Receiver<SelectionHandler>(over) == UI::Selected())) UI::Select(nullptr);
     Send<PointerHandler>(track.pressed, "the press", [&](auto& h) { h.OnPointerDown(track.event); });

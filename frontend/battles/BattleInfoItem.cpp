@@ -130,7 +130,9 @@ void BattleInfoItem::ShowResult() {
     CompleteScoreLabel->SetText(hasGrade && !wasEasy ? BattleScoreChecker::GetResultStringByScore(score)
                                                      : "");
     completeScoreRookieIcon->SetActive(hasGrade && wasEasy);
-    CompleteTimeLabel->SetText(IsUnlocked() && !isShow && !isTutorial ? BestTime(*CompleteTimeLabel) : "");
+    const bool hasTime = IsUnlocked() && !isShow && !isTutorial;
+    CompleteTimeLabel->SetText(hasTime ? BestTime(*CompleteTimeLabel) : "");
+    CompleteTimeLabel->object->SetActive(hasTime);   // a name without one stands in the middle
     m_BossKilledLabel->SetText(isRush ? BestKills() : "");
 }
 

@@ -1,6 +1,5 @@
 #include "frontend/controls/ActionMapModifier.h"
 
-#include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
@@ -14,6 +13,7 @@ REGISTER_COMPONENT(ActionMapModifier) {
     Field("icon", &ActionMapModifier::buttonMapIcon);
     Field("bound", &ActionMapModifier::descLayer);
     Field("waiting", &ActionMapModifier::rebindLayer);
+    Field("unbound", &ActionMapModifier::unboundLayer);
 }
 
 void ActionMapModifier::OnCreate() {
@@ -44,6 +44,7 @@ void ActionMapModifier::RefreshButtonDescription() {
     ButtonDescription bound =
         PlayerInputManager::GetActionButtonDescription(actionId, controllerCategory, axisDirection);
     if (!bound.isFound) return ResetButtonDescription();
+    unboundLayer->SetActive(false);
     buttonMapIcon->sprite = bound.sprite;
     buttonMapIcon->object->SetActive(bool(bound.sprite));
     keyNameLabel->object->SetActive(!bound.sprite);
@@ -52,6 +53,8 @@ void ActionMapModifier::RefreshButtonDescription() {
 
 void ActionMapModifier::ResetButtonDescription() {
     buttonMapIcon->object->SetActive(false);
-    keyNameLabel->object->SetActive(true);
-    keyNameLabel->SetText(UI::TextOf("未绑定"));
+    keyNameLabel->object->SetActive(false);
+    unboundLayer->SetActive(true);
 }
+
+bool ActionMapModifier::SaysUnbound() const { return unboundLayer->IsActive(); }

@@ -16,12 +16,14 @@ public:
     Ref<Label> actionNameLabel, keyNameLabel;
     Ref<Image> buttonMapIcon;
     Ref<SceneObject> descLayer, rebindLayer;   // its usual look, and that while it waits for a key
+    Ref<SceneObject> unboundLayer;             // stands in for a key
     Event<Ref<ActionMapModifier>> onClick;
 
     void SetAction(ControllerCategory category, int action, Input::Pole pole);
     void SetRebinding(bool isRebinding);
     void RefreshButtonDescription();
     void ResetButtonDescription();   // nothing is bound
+    bool SaysUnbound() const;
 
     void OnCreate() override;
 };

@@ -1,8 +1,11 @@
 #include "frontend/controls/ControlSettingsOption.h"
 
+#include "core/config/L10NManager.h"
 #include "engine/Templates.h"
 #include "engine/Timers.h"
+#include "engine/data/Format.h"
 #include "engine/input/Gamepads.h"
+#include "engine/ui/Pointers.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
@@ -11,6 +14,7 @@
 #include "frontend/controls/ActionMapModifier.h"
 #include "player/input/UserDataStore_File.h"
 #include "social/KorvaleSystem.h"
+#include "ui/hud/HintMessagePanel.h"
 #include "ui/selection/SelectableFrame.h"
 
 #include <algorithm>
@@ -114,6 +118,10 @@ void ControlSettingsOption::OnUpdate() {
         return;
     }
     if (PlayerInputManager::GetButtonDown(InputConsts::Menu)) return StopBinding();
+    if (Ref<Button> other = OtherButtonPressed()) {
+        StopBinding();
+        return other->Click();
+    }
     // Whoever has only a screen has no key to answer with.
     auto isNewTouch = [](const Input::Pointer& pointer) {
         return pointer.isTouch && pointer.phase == Input::Pointer::Phase::Began;
@@ -122,6 +130,17 @@ void ControlSettingsOption::OnUpdate() {
 }
 
 // --- Choosing a key
+
+// While a row waits the menu hears nothing, but a press on another row, or on "Back", still means that one.
+Ref<Button> ControlSettingsOption::OtherButtonPressed() const {
+    for (const Input::Pointer& pointer : Input::Pointers()) {
+        if (pointer.phase != Input::Pointer::Phase::Began) continue;
+        Ref<SceneObject> met = Pointers::At(pointer.position);
+        Ref<Button> button = met ? met->GetAbove<Button>() : nullptr;
+        if (button && button->object != m_CurrentModifier->object) return button;
+    }
+    return nullptr;
+}
 
 // It breaks off instead, and the menu can always be opened.
 static bool IsMenuKey(const Input::Element& element) {
@@ -144,7 +163,7 @@ void ControlSettingsOption::OnModifierClick(Ref<ActionMapModifier> row) {
     row->SetRebinding(true);
     auto listen = [&](Controller controller, std::function<bool(const Input::Element&)> filter) {
         auto isMeant = [filter, begin = Time::Real() + Rest](const Input::Element& element) {
-            return Time::HasCome(Time::Real(), begin) && (!filter || filter(element));
+            return Time::HasCome(Time::Real(), begin) && filter(element);
         };
         Input::ListenForBinding({controller, row->actionId, row->axisDirection, isMeant,
                                  [this](const Input::Binding& binding) { OnInputMapped(binding); }});
@@ -152,7 +171,7 @@ void ControlSettingsOption::OnModifierClick(Ref<ActionMapModifier> row) {
     if (row->controllerCategory == ControllerCategory::Joystick)
         return listen(Controller::Gamepad, JoystickFilter);
     listen(Controller::Keyboard, IsKey);
-    listen(Controller::Mouse, nullptr);
+    listen(Controller::Mouse, [this](const Input::Element&) { return !OtherButtonPressed(); });
 }
 
 // An action may have several keys. Those go that rows and hints would show instead of the new one.
@@ -163,7 +182,18 @@ void ControlSettingsOption::OnInputMapped(const Input::Binding& binding) {
         if (earlier.pole == binding.pole && isOfPad(earlier) == isOfPad(binding))
             Input::RemoveBinding(earlier.id);
     }
+    std::vector<Ref<ActionMapModifier>> rowsWithKey = rows;
+    std::erase_if(rowsWithKey, [](const Ref<ActionMapModifier>& row) { return row->SaysUnbound(); });
     StopBinding();
+    for (const Ref<ActionMapModifier>& row : rowsWithKey) {
+        if (row->SaysUnbound()) TellOfLoss(*row);
+    }
+}
+
+// An action that has given its key away may stand far down in the list.
+void ControlSettingsOption::TellOfLoss(const ActionMapModifier& row) {
+    const std::string message = L10NManager::GetCurrentL10NContentByKey("ControlSettings.KeyLost");
+    HintMessagePanel::Instance()->ShowPopMessage(Format(message, row.actionNameLabel->Text()), 4);
 }
 
 void ControlSettingsOption::StopBinding() {
@@ -172,7 +202,9 @@ void ControlSettingsOption::StopBinding() {
     Input::StopListening();
     RefreshAllButtonDescriptions();
     // Not at once, or the press that has ended it would work the menu, too.
-    Timers::AfterFrames(0, [] { PlayerInputManager::SetUIActionEnabled(true); });
+    Timers::AfterFrames(0, [self = Ref(this)] {
+        if (!self || !self->m_CurrentModifier) PlayerInputManager::SetUIActionEnabled(true);
+    });
 }
 
 void ControlSettingsOption::Restore() {

@@ -32,6 +32,8 @@ private:
     void AddRow(ControllerCategory category, int action, Input::Pole pole);
     void OnModifierClick(Ref<ActionMapModifier> row);
     void OnInputMapped(const Input::Binding& binding);
+    static void TellOfLoss(const ActionMapModifier& row);
+    Ref<Button> OtherButtonPressed() const;
     void StopBinding();
     void OnActiveControllerChanged(Input::Controller controller);
     void RefreshGamepadStatus();

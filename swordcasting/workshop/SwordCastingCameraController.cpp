@@ -9,6 +9,8 @@
 #include "swordcasting/sword/SwordFiles.h"
 #include "swordcasting/workshop/grids/CubeGridCreator.h"
 
+#include <algorithm>
+
 REGISTER_RECORD(WorkshopView) {
     Field("center", &WorkshopView::center);
     Field("yaw", &WorkshopView::yaw);
@@ -58,10 +60,15 @@ float SwordCastingCameraController::SizePerDistance() const {
     return std::tan(camera->fieldOfView / 2 * DegToRad);
 }
 
+// On a tablet the grids need a wider view to fit between what stands at the sides.
+static float Widening(const Camera& camera) {
+    constexpr float Sides = 0.45f, Usual = 16 / 9.0f;   // in heights of the screen
+    return std::max(1.0f, (Usual - Sides) / std::max(camera.Aspect() - Sides, 0.5f));
+}
+
 void SwordCastingCameraController::ResetCamera() {
     observeView = initialObserveView;
-    // On a tablet the grids need a wider view to fit between the sides.
-    float size = Clamp(freestyleSize * 16 / 9 / camera->Aspect(), freestyleSize, LargestSize);
+    const float size = freestyleSize * Widening(*camera);
     freestyleView = {freestyleCenter, -90, 90, size / SizePerDistance()};   // the tip is to the right
 }
 
@@ -106,7 +113,8 @@ void SwordCastingCameraController::Zoom(float pinch) {
     float& distance = Current()->distance;
     distance *= (1 - Clamp(pinch, 0, 2)) * ScaleSpeed + 1;
     distance = isFreestyle
-                   ? Clamp(distance * SizePerDistance(), SmallestSize, LargestSize) / SizePerDistance()
+                   ? Clamp(distance * SizePerDistance(), SmallestSize, LargestSize * Widening(*camera)) /
+                         SizePerDistance()
                    : Clamp(distance, Nearest, Farthest);
 }
 

@@ -208,8 +208,9 @@ TEST_F(BattleTest, AVictoryIsBookedOnceAndLeadsToTheRestRoom) {
 // Half a minute goes by between the boss's fall and the results.
 TEST_F(BattleTest, WhatWasWonIsThereWheneverTheGameEnds) {
     constexpr int PartOfSword = 3021;
-    enum Moment { BossFalls, PartIsPickedUp, WindowCloses, PhoneTakesOver, ArenaIsLeft };
-    for (Moment moment : {BossFalls, PartIsPickedUp, WindowCloses, PhoneTakesOver, ArenaIsLeft}) {
+    enum Moment { BossFalls, PartIsPickedUp, ASecondPasses, WindowCloses, PhoneTakesOver, ArenaIsLeft };
+    for (Moment moment :
+         {BossFalls, PartIsPickedUp, ASecondPasses, WindowCloses, PhoneTakesOver, ArenaIsLeft}) {
         SCOPED_TRACE(moment);
         battle->hasEnd = false;
         BattleManager::currentChallengeId = 1;
@@ -219,10 +220,11 @@ TEST_F(BattleTest, WhatWasWonIsThereWheneverTheGameEnds) {
         BattleManager::battleRecordTime = 50;
         battle->Win();
         Frames(2);
-        int coins = moment < WindowCloses ? 5 : 12;
+        int coins = moment < ASecondPasses ? 5 : 12;
         if (moment > BossFalls) Gains().AddTempItem({PartOfSword});
         Frames(1);
         Gains().AddTempPickedGold(7);
+        if (moment == ASecondPasses) Run(1.1f);
         if (moment == WindowCloses) World::RunQuitHooks();
         if (moment == PhoneTakesOver) Service<Device>().WentToBackground();
         if (moment == ArenaIsLeft) SceneSwitchManager::BeforeLoadNewScene();
@@ -289,19 +291,24 @@ TEST_F(BattleTest, ThePauseMenuLeadsOutOfABattle) {
     battle->StartBattle();
     Ref<EscMenu> menu = UIManager::Instance()->ShowUIForm<EscMenu>();
     Run(0.3f);
-    menu->BackToRestRoom();
-    Run(0.6f);
-    EXPECT_FALSE(battle->hasEnd) << "the player is being asked";
-    UIManager::Instance()->GetUIForm<ConfirmPanel>()->confirmButton->Click();
-    Run(0.3f);
-    EXPECT_TRUE(battle->hasEnd);
-    EXPECT_TRUE(Gains().isMatchLose);
-
     Ref<SceneObject> other = SceneObject::New("Boss 1");
     other->SetActive(false);
     Ref<BossCoreBase> core = other->Add<BossCoreBase>();
     core->bossID = 1;
     battle->BossUnitList = {core};
+    menu->RetryBattle();
+    Run(0.6f);
+    EXPECT_FALSE(SceneSwitchManager::IsLoadingScene()) << "the player is being asked";
+    UIManager::Instance()->GetUIForm<ConfirmPanel>()->cancelButton->Click();
+    Run(0.3f);
+    menu->BackToRestRoom();
+    Run(0.6f);
+    EXPECT_FALSE(battle->hasEnd) << "here, too";
+    UIManager::Instance()->GetUIForm<ConfirmPanel>()->confirmButton->Click();
+    Run(0.3f);
+    EXPECT_TRUE(battle->hasEnd);
+    EXPECT_TRUE(Gains().isMatchLose);
+
     BattleManager::hasUsedFirstAidKitItem = true;
     menu->RetryBattle();
     EXPECT_TRUE(SceneSwitchManager::IsLoadingScene());

@@ -155,6 +155,19 @@ TEST_F(SceneSwitchTest, NoDeviceReachesTheSceneThatIsBeingLeft) {
     EXPECT_GT(presses, 0) << "the new scene takes them";
 }
 
+// Somebody could still fall there, and his defeat would go along.
+TEST_F(SceneSwitchTest, NothingMoreHappensInTheSceneThatIsBeingLeft) {
+    Timers::After(
+        0.1, [] { diary.push_back("late"); }, Scenes::Find<SceneWitness>());
+    SceneSwitchManager::LoadScene("RestScene");
+    Finish();
+    EXPECT_EQ(std::ranges::count(diary, "late"), 0);
+    Timers::After(
+        0.1, [] { diary.push_back("on time"); }, Scenes::Find<SceneWitness>());
+    Run(0.2f);
+    EXPECT_EQ(diary.back(), "on time");
+}
+
 TEST_F(SceneSwitchTest, ScenesMayReactToTheChange) {
     Ref<SceneWitness> witness = Scenes::Find<SceneWitness>();
     Ref<SceneEventTrigger> trigger = witness->object->Add<SceneEventTrigger>();

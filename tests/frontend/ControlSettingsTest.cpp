@@ -111,6 +111,32 @@ TEST_F(ControlSettingsTest, EscapeAndATouchEndTheWaitForAKey) {
     EXPECT_TRUE(PlayerInputManager::UIActionEnabled());
 }
 
+TEST_F(ControlSettingsTest, AClickOnAnotherRowChoosesThatOneAndElsewhereBindsTheMouse) {
+    Open();
+    Ref<ActionMapModifier> perform = Choose(InputConsts::Perform), attack;
+    for (const auto& row : Scenes::FindAll<ActionMapModifier>())
+        if (row->actionId == InputConsts::Attack) attack = row;
+    auto click = [](const Vec2& place) {
+        Input::Feed::MoveMouse(place);
+        Press(Input::MouseElement::Left);
+        Run(0.5f);
+    };
+    click(attack->Get<Rect>()->ScreenBox().Center());
+    EXPECT_EQ(Shown(InputConsts::Perform), "U");
+    EXPECT_TRUE(attack->rebindLayer->IsActive());
+    EXPECT_FALSE(perform->rebindLayer->IsActive());
+    EXPECT_FALSE(PlayerInputManager::UIActionEnabled());
+
+    Press(Input::Key::U);
+    EXPECT_EQ(Shown(InputConsts::Attack), "U");
+    EXPECT_TRUE(perform->SaysUnbound());
+    Input::Feed::MoveMouse({10, 10});
+    Choose(InputConsts::Perform);
+    click({10, 10});
+    EXPECT_FALSE(perform->SaysUnbound());
+    EXPECT_FALSE(perform->rebindLayer->IsActive());
+}
+
 TEST_F(ControlSettingsTest, ADamagedFileGivesTheDefaultsAndOneMessage) {
     for (const char* text :
          {R"({ "keyboardData": )", R"({ "keyboardData": { "3": "Gameplay: Jump = Nonsense" } })"}) {

@@ -125,6 +125,13 @@ TEST_F(SlowPhoneTest, EveryBlowIsStruckAllTheSame) {
     EXPECT_EQ(blows, (std::vector<std::string>{"A1", "A2", "A3", "A4", "A5"}));
 }
 
+TEST_F(SlowPhoneTest, TheNextPictureAnswersAPress) {
+    const Vec3 before = player->Position();
+    Input::SetVirtualButton(Dodge, true);
+    Frames(1);
+    EXPECT_GT(Distance(player->Position(), before), 0.5f);
+}
+
 // The audience asks for turns and for blows in the air.
 TEST_F(PlayerMovesTest, AComboWhirlsOnceRoundAndLeapsTwice) {
     int rounds = 0;

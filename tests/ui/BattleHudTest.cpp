@@ -28,6 +28,10 @@
 #include "ui/battlehud/PlayerStatusPanel.h"
 #include "ui/effects/ScreenEffectController.h"
 #include "ui/hud/FloatingTextCreater.h"
+#include "ui/hud/HintMessagePanel.h"
+#include "ui/markers/DirectionHintPanel.h"
+#include "ui/markers/HudCorners.h"
+#include "ui/markers/ItemOutOfScreenDisplayedInUi.h"
 #include "ui/rewards/GetItemPanel.h"
 #include "ui/rewards/GetRewardItem.h"
 #include "ui/rewards/GetRewardsPanel.h"
@@ -202,11 +206,11 @@ TEST_F(BattleHudTest, NumbersOfQuickBlowsDoNotCoverEachOther) {
     }
 }
 
-TEST_F(BattleHudTest, WordsOverThePlayerStayBelowTheBossesBarsAndOnTheScreen) {
+TEST_F(BattleHudTest, NothingLiesOverTheBossesBars) {
     Instantiate("FloatingTexts");
     Ref<Camera> camera = MakeObject<Camera>("Main Camera");
     camera->object->SetTag("MainCamera");
-    Ref<PlayerUnit> player = Instantiate<PlayerUnit>("Player", Zero);
+    Ref<PlayerUnit> player = Instantiate<PlayerUnit>("Player", Forward * 20.0f);
     std::vector<Ref<UnitBase>> bosses{MakeBoss(100), MakeBoss(100)};
     Ref<BossStatusPanel> panel = Show<BossStatusPanel>();
     for (const Ref<UnitBase>& boss : bosses) panel->SetShowingUnit(boss);
@@ -215,7 +219,16 @@ TEST_F(BattleHudTest, WordsOverThePlayerStayBelowTheBossesBarsAndOnTheScreen) {
         .SetFontSize(20)
         .SetStayDuration(100)
         .Show("Takes 10% of a boss's life, then blocks the way for 30 seconds.");
+    Ref<SceneObject> goal = SceneObject::New("Goal");
+    goal->SetPosition(camera->FromScreen(panel->Get<Rect>()->ScreenBox().At({0.5f, 1.5f}), 20));
+    goal->Add<ItemOutOfScreenDisplayedInUi>();
     Run(1);
+    Ref<SceneObject> arrow = DirectionHintPanel::Instance()->object->Children().back();
+    auto barOf = [&](Ref<UnitBase> boss) {
+        return panel->GetBossHpBarControl(boss)->Get<Rect>()->ScreenBox();
+    };
+    EXPECT_TRUE(arrow->IsActive());
+    EXPECT_LE(arrow->Get<Rect>()->ScreenBox().high.y, barOf(bosses.back()).low.y + 1);
     const Box screen = panel->Get<Rect>()->ScreenBox();
     for (Vec2 place : {Vec2(0.02f, 0.98f), Vec2(0.98f, 0.98f)}) {
         player->object->SetPosition(camera->FromScreen(screen.At(place), 20));
@@ -223,8 +236,19 @@ TEST_F(BattleHudTest, WordsOverThePlayerStayBelowTheBossesBarsAndOnTheScreen) {
         const Box words = text->label->GetRect().ScreenBox();
         EXPECT_GE(words.low.x, screen.low.x - 1);
         EXPECT_LE(words.high.x, screen.high.x + 1);
-        for (const Ref<UnitBase>& boss : bosses)
-            EXPECT_LE(words.high.y, panel->GetBossHpBarControl(boss)->Get<Rect>()->ScreenBox().low.y + 1);
+        for (const Ref<UnitBase>& boss : bosses) EXPECT_LE(words.high.y, barOf(boss).low.y + 1);
+    }
+}
+
+TEST_F(BattleHudTest, MarkersLeaveNotesToThePlayerFree) {
+    HintMessagePanel& notes = *HintMessagePanel::Instance();
+    notes.ShowFixedMessage("You already carry an item. Use it first.", FixedLabelType::LeftCenter);
+    Run(0.2f);
+    const Rect& screen = *notes.Get<Rect>();
+    const Rect& note = notes.leftCenter->GetRect();
+    for (float height = -500; height <= 500; height += 50) {
+        const Vec2 place = HudCorners::Beside({-816, height}, screen);
+        EXPECT_FALSE(note.BoxIn(screen).Grown(66).Contains(place) && place.x < -200) << height;
     }
 }
 

@@ -1,6 +1,8 @@
 #include "ui/battlehud/BossStatusPanel.h"
 
+#include "engine/ui/Rect.h"
 #include "ui/battlehud/BossHpBarControl.h"
+#include "ui/framework/UIManager.h"
 #include "units/UnitBase.h"
 
 #include <algorithm>
@@ -26,6 +28,15 @@ void BossStatusPanel::SetShowingUnit(Ref<UnitBase> unit) {
 Ref<BossHpBarControl> BossStatusPanel::GetBossHpBarControl(Ref<UnitBase> unit) const {
     auto found = std::ranges::find_if(hpBars, [&](const auto& bar) { return bar->ShowingUnit == unit; });
     return found == hpBars.end() ? nullptr : *found;
+}
+
+float BossStatusPanel::Ceiling(const Rect& screen) {
+    float ceiling = screen.LocalBox().high.y;
+    if (!UIManager::Instance()->IsPanelShow<BossStatusPanel>()) return ceiling;
+    const SceneObject& bars = *UIManager::Instance()->GetUIForm<BossStatusPanel>()->object;
+    for (const Ref<BossHpBarControl>& bar : bars.GetAllBelow<BossHpBarControl>())
+        ceiling = std::min(ceiling, bar->Get<Rect>()->BoxIn(screen).low.y);
+    return ceiling;
 }
 
 void BossStatusPanel::AddAllBossGoodBuff() {

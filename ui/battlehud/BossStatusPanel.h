@@ -5,6 +5,7 @@
 #include <vector>
 
 class BossHpBarControl;
+class Rect;
 class UnitBase;
 
 // The bosses' part of the battle's HUD. Every boss registers itself when it starts:
@@ -18,6 +19,9 @@ public:
     void SetShowingUnit(Ref<UnitBase> unit);
     Ref<BossHpBarControl> GetBossHpBarControl(Ref<UnitBase> unit) const;   // absent without a bar
     void AddAllBossGoodBuff();
+
+    // Where the bars end that are shown, or the screen above: nothing else should lie higher. In its local space.
+    static float Ceiling(const Rect& screen);
 
     void OnAwake() override;
 

@@ -6,17 +6,11 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/text/Label.h"
 #include "player/PlayerManager.h"
-#include "ui/battlehud/BossHpBarControl.h"
 #include "ui/battlehud/BossStatusPanel.h"
 #include "ui/framework/UIManager.h"
 #include "ui/hud/FloatingTextCreater.h"
 
 REGISTER_COMPONENT(PlayerFloatingTextContainer) {}
-
-template <class Panel>
-static Ref<Panel> Shown() {
-    return UIManager::Instance()->IsPanelShow<Panel>() ? UIManager::Instance()->GetUIForm<Panel>() : nullptr;
-}
 
 // Below the bosses' bars, beside the audience's requests, which lie over all floating texts, and on the screen.
 static Vec2 WhereItCanBeRead(const Rect& column, Vec2 place) {
@@ -28,15 +22,12 @@ static Vec2 WhereItCanBeRead(const Rect& column, Vec2 place) {
     }
     const float top = column.Size().y + lift;
 
-    float ceiling = screen.LocalBox().high.y;
-    if (Ref<BossStatusPanel> bosses = Shown<BossStatusPanel>()) {
-        for (const Ref<BossHpBarControl>& bar : bosses->object->GetAllBelow<BossHpBarControl>())
-            ceiling = std::min(ceiling, bar->Get<Rect>()->BoxIn(screen).low.y);
-    }
-    place.y = std::min(place.y, ceiling - top);
+    place.y = std::min(place.y, BossStatusPanel::Ceiling(screen) - top);
 
     float left = screen.LocalBox().low.x;
-    if (Ref<AudienceMissionPanel> requests = Shown<AudienceMissionPanel>()) {
+    Ref<UIManager> forms = UIManager::Instance();
+    if (forms->IsPanelShow<AudienceMissionPanel>()) {
+        Ref<AudienceMissionPanel> requests = forms->GetUIForm<AudienceMissionPanel>();
         for (const Ref<AudienceMissionItem>& item :
              {requests->normalMissionItem, requests->timedMissionItem}) {
             if (!item->object->IsActiveInHierarchy()) continue;

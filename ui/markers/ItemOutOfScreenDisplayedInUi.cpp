@@ -5,6 +5,7 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/UI.h"
 #include "player/PlayerUnit.h"
+#include "ui/battlehud/BossStatusPanel.h"
 #include "ui/markers/DirectionHintPanel.h"
 #include "ui/markers/HudCorners.h"
 #include "units/addons/TriggerHelpers.h"
@@ -49,7 +50,9 @@ void ItemOutOfScreenDisplayedInUi::OnLateUpdate() {
 
     Vec2 pixels = UI::FromViewport(onEdge);
     Ref<Rect> screen = panel->Get<Rect>();
-    m_UiObject->Get<Rect>()->SetAnchoredPosition(HudCorners::Beside(screen->FromScreen(pixels), *screen));
+    Vec2 place = HudCorners::Beside(screen->FromScreen(pixels), *screen);
+    place.y = std::min(place.y, BossStatusPanel::Ceiling(*screen));
+    m_UiObject->Get<Rect>()->SetAnchoredPosition(place);
     Vec2 toPlayer = Vec2(camera->ToScreen(player->Position())) - pixels;
     m_UiObject->SetLocalEuler({0, 0, glm::degrees(std::atan2(-toPlayer.x, toPlayer.y))});
 }

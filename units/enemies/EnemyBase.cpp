@@ -1,5 +1,6 @@
 #include "units/enemies/EnemyBase.h"
 
+#include "bosses/guns/CeaseFire.h"
 #include "core/util/CommonUtil.h"
 #include "core/util/EngineExtendAPI.h"
 #include "engine/animation/Animator.h"
@@ -71,6 +72,7 @@ void EnemyBase::Spawn() {
 void EnemyBase::DeadAction() {
     UnitBase::DeadAction();
     if (Agent()) Agent()->ClearPath();
+    CeaseFire(*object);
     if (!DeathEffectType.empty()) return;
     Ref<EffectBase> blood = EffectFactory::CreateEffect("FX_Dead_Blood");
     if (blood) blood->SetToTarget(AttachPoints.Chest);

@@ -1,5 +1,7 @@
 #include "engine/ui/drawing/Image.h"
 
+#include "engine/Engine.h"
+
 REGISTER_ENUM(FillFrom) {
     Member("Left", FillFrom::Left);
     Member("Right", FillFrom::Right);
@@ -54,7 +56,8 @@ void Image::Build(UIMesh& mesh, const Box& box, float pixels) {
         }
         // While the size changes in every frame, the last drawing is stretched.
         Vec2 wanted = place.Size() * pixels;
-        bool isMoving = wanted != drawnPixels && Time::Frame() - drawnFrame <= 1;
+        bool wasDrawn = drawnFrame >= 0 && Time::Frame() - drawnFrame <= Engine::MostBeats;
+        bool isMoving = wanted != drawnPixels && wasDrawn;
         if (!sprite.Find(isMoving ? drawnPixels : wanted, image)) return;
         if (!isMoving) drawnPixels = wanted;
         drawnFrame = Time::Frame();

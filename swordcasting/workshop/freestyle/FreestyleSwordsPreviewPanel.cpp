@@ -100,8 +100,8 @@ void FreestyleSwordsPreviewPanel::Rename() {
 
 void FreestyleSwordsPreviewPanel::AskToDelete() {
     m_PopWindow->SetActive(false);
-    auto erase = [self = Ref(this)] {
-        FreestyleSwords::DeleteFreeStyleSword(WorkshopSword(), self->chosenName);
+    auto erase = [self = Ref(this), name = chosenName] {
+        FreestyleSwords::DeleteFreeStyleSword(WorkshopSword(), name);
         self->LoadSwordData();
     };
     std::string question =

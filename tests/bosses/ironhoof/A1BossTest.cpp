@@ -66,8 +66,10 @@ TEST_F(A1BossTest, LandsWhereThePlayerStoodAndThrowsHimUp) {
     mech->JumpToTarget(player->object);
     ASSERT_TRUE(RunUntil([&] { return mech->Position().y > 5; }, 2));
     ASSERT_TRUE(RunUntil([&] { return player->IsHitFlying(); }, 2));
-    EXPECT_LT(Distance(mech->Position(), Vec3(0, 0, 12)), 1);
+    EXPECT_LT(Distance(mech->Position(), Vec3(0, 0, 12)), 0.1f);
     EXPECT_LT(player->HpPercent(), 1);
+    Run(0.15f);
+    EXPECT_TRUE(mech->landingMark->FindChild("Mark")->IsActive()) << "the wave outlasts its mark";
 }
 
 TEST_F(A1BossTest, SteamThrowsWithoutHurting) {

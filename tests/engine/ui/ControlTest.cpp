@@ -76,6 +76,25 @@ TEST_F(ControlTest, AFingerMayMissASmallControlByLittle) {
     EXPECT_EQ(tap({0, -50}, {0, -50}), 0) << "nothing is reached through what covers it";
 }
 
+// "Buy", held while another finger chooses other goods, would buy those.
+TEST_F(ControlTest, AButtonThatIsHeldWhileAnotherIsPressedDoesNothing) {
+    Ref<SceneObject> buy = Make(R"({ "Rect": { "position": [300, 0] }, "Button": {} })");
+    Ref<SceneObject> entry = Make(R"({ "Rect": { "position": [-300, 0] }, "Toggle": {} })");
+    int bought = 0;
+    buy->Get<Button>()->onClick.Add([&] { ++bought; });
+    Input::Feed::Touch(1, MiddleOf(buy));
+    Frames(1);
+    Input::Feed::Touch(2, MiddleOf(entry));
+    Frames(1);
+    Input::Feed::LiftFinger(2);
+    Frames(1);
+    EXPECT_TRUE(entry->Get<Toggle>()->IsOn());
+    Input::Feed::LiftFinger(1);
+    Frames(1);
+    EXPECT_EQ(bought, 0);
+    EXPECT_NE(buy->Get<Button>()->State(), ControlState::Pressed);
+}
+
 TEST_F(ControlTest, AClickReachesTheTopmostAndSelectsIt) {
     Ref<SceneObject> a = Make(R"({ "name": "A", "Button": { "text": "A" }, "Witness": {} })");
     Ref<SceneObject> b =

@@ -1,3 +1,4 @@
+#include "bosses/guns/GunBase.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/Agent.h"
 #include "engine/navigation/WalkableSurface.h"
@@ -130,5 +131,24 @@ TEST_F(PlayerScalingTest, AStunnedRobotReelsUntilItIsOver) {
         Run(2);
         EXPECT_TRUE(robot->Animator()->Current().Is("Stand")) << kind;
         robot->object->Destroy();
+    }
+}
+
+TEST_F(PlayerScalingTest, ARobotThatIsBrokenWhileItAimsDoesNotShoot) {
+    MakeObject<PlayerManager>();
+    Instantiate<PlayerUnit>("Player", Vec3(0, 0, 8));
+    int shots = 0;
+    for (bool isBroken : {false, true}) {
+        Ref<UnitBase> robot = EnemyFactory::SpawnEnemy("ShowGunner", Zero)->Get<UnitBase>();
+        Ref<GunBase> gun = robot->object->GetBelow<GunBase>();
+        bool isAiming = false;
+        gun->OnFirePreparing.Add(robot, [&] { isAiming = true; });
+        gun->OnFireStarted.Add(robot, [&] { ++shots; });
+        ASSERT_TRUE(RunUntil([&] { return isAiming; }));
+        Run(0.5f);
+        if (isBroken) robot->SetDead();
+        Run(1);
+        EXPECT_EQ(shots, 1);
+        if (robot) robot->object->Destroy();
     }
 }
