@@ -162,6 +162,7 @@ static void GiveUpFinale() {
     BattleTempResourceManager& gains = BattleManager::TempResourceManager();
     BattleResults lost;
     lost.isOver = lost.isMatchLose = true;
+    lost.lastBattleScore = BattleScoreChecker::LOSE_SCORE;
     lost.foughtBossID = gains.foughtBossID;
     lost.lastBattleTime = gains.lastBattleTime;
     // The reward of the first victory is still to come.

@@ -156,7 +156,7 @@ void Boss1ActionManager::Throw(const std::string& blow, Ref<UnitPart> hammer, Re
     float start = std::min(Dot(hand->Position() - lane, forward) + InFrontOfHand, end);
     Vec3 height = Up * (hand->Position().y - lane.y);
     Ref<SceneObject> thrown =
-        Instantiate(smallHammerPrefab, lane + forward * start + height, hand->Rotation());
+        Instantiate(smallHammerPrefab, lane + forward * start + height, hitBox->object->Rotation());
     if (!thrown) return;
     if (Ref<PropAddRigPower> push = thrown->Get<PropAddRigPower>()) push->SetEnabled(false);
     Ref<Body> body = thrown->GetOrAdd<Body>();

@@ -5,6 +5,7 @@
 #include "core/save/GameSaveDataManager.h"
 #include "core/save/ScreenCaptureManager.h"
 #include "engine/Random.h"
+#include "engine/Timers.h"
 #include "engine/Type.h"
 #include "engine/data/Json.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
@@ -84,9 +85,16 @@ void BattleTempResourceManager::SetTempPickedGold(int value) {
 void BattleTempResourceManager::AddTempPickedGold(int addCount) {
     SetTempPickedGold(tempPickedGold + addCount);
     if (BattleEndGoldGainPanel::instance) BattleEndGoldGainPanel::instance->UpdateGoldCountUI();
+    SaveSoon();
 }
 
-// Parts of a sword are picked up while the audience cheers, and are worth a save; coins wait for the next one.
+// While the audience cheers coins come one by one: a save holds those of a second.
+void BattleTempResourceManager::SaveSoon() {
+    if (!isOver || nextSave) return;
+    nextSave = Timers::AfterReal(1, [this] { Save(); });
+}
+
+// Parts of a sword are worth a save of their own.
 void BattleTempResourceManager::AddTempItem(const BackpackItemInfo& info) {
     tempItemInfos.push_back(info);
     Save();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Event.h"
+#include "engine/Timers.h"
 #include "swordcasting/BackpackData.h"
 
 #include <vector>
@@ -61,9 +62,11 @@ public:
     void TakeFromSave();   // also what was fought, as if the game had never ended
 
 private:
+    void SaveSoon();
     void UnlockFans() const;
     void PostMicroblogs();
 
     std::vector<BackpackItemInfo> tempItemInfos;
     int tempPickedGold = 0;
+    Timer nextSave;
 };

@@ -6,6 +6,7 @@
 #include "core/util/CommonUtil.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
+#include "engine/Standstill.h"
 #include "engine/graphics/Camera.h"
 #include "engine/input/Silence.h"
 #include "engine/runtime/Guard.h"
@@ -89,6 +90,7 @@ Routine SceneSwitchManager::Load(std::string sceneName, std::function<void()> ca
     BeforeLoadNewScene();
     currentSceneName = sceneName;
     Guard::Run("covering the old scene", CoverOldScene);
+    StopOldScene();
     co_await RealSeconds(CoverTime);
     Guard::Run("hiding the old scene", StopDrawingOldScene);
 
@@ -106,6 +108,7 @@ Routine SceneSwitchManager::Load(std::string sceneName, std::function<void()> ca
     loading->Allow();
     co_await Until([] { return !loading; });
     silence.reset();
+    Standstill::Set({});
 
     Guard::Run("uncovering the new scene", UncoverNewScene);
     co_await RealSeconds(CoverTime);
@@ -128,6 +131,18 @@ void SceneSwitchManager::CoverOldScene() {
     Ref<BattleManager> battle = BattleManager::instance;
     bool atOnce = isNovice || (battle && battle->isLoseByBattle10DimensionGate);
     panel->DoFade(atOnce ? 1 : 0, 1, atOnce ? 0 : FadeTime);
+}
+
+// Whoever fell there now would take his defeat along into the next battle. The forms go on, since the loading screen is
+// one of them.
+void SceneSwitchManager::StopOldScene() {
+    Ref<SceneObject> canvas = UIManager::Instance()->RootCanvas();
+    const SceneObject* forms = canvas ? canvas->Root() : nullptr;
+    std::vector<Ref<SceneObject>> old;
+    for (SceneObject* root : Scenes::AllRoots()) {
+        if (root->GetScene() != Scenes::Lasting() && root != forms) old.emplace_back(root);
+    }
+    Standstill::Set(old);
 }
 
 // Nobody sees it behind the loading screen, and without it the frames of the bar are short.

@@ -44,6 +44,7 @@ private:
     static bool MayLoad(const std::string& sceneName);
     static Routine Load(std::string sceneName, std::function<void()> callback);
     static void CoverOldScene();
+    static void StopOldScene();
     static void StopDrawingOldScene();
     static void UncoverNewScene();
     static void SetLoadingPercentage(int displayProgress);

@@ -12,6 +12,7 @@
 #include "engine/Scenes.h"
 #include "engine/Standstill.h"
 #include "engine/UnpausedTime.h"
+#include "engine/runtime/Guard.h"
 #include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
 #include "engine/tween/Ease.h"
@@ -61,7 +62,16 @@ Routine TimeStop::Run(Ref<UnitBase> picker) {
     object->Destroy();
 }
 
+// Whatever goes wrong meanwhile, time doesn't stand still for good.
+struct TimeStop::Standing {
+    Ref<TimeStop> stop;
+    ~Standing() {
+        if (stop) Guard::Run("the end of a standstill", [this] { stop->Thaw(); });
+    }
+};
+
 Routine TimeStop::LetTimeStand() {
+    const Standing standing{this};
     Freeze();
     // A fight that is won meanwhile ends for all to see.
     auto isFading = [this] { return IsFightOver() || Time::HasCome(Time::Unpaused(), end - Fade); };
@@ -72,7 +82,6 @@ Routine TimeStop::LetTimeStand() {
         if (isFading()) break;
         PostEffectManager::SetTimePause(true, Fade);   // another apple
     }
-    Thaw();
 }
 
 Routine TimeStop::SpinApple(Ref<UnitBase> picker) {

@@ -17,6 +17,8 @@ public:
 private:
     static inline Ref<TimeStop> running;   // there is never more than one
 
+    struct Standing;
+
     Routine Run(Ref<UnitBase> picker);
     Routine SpinApple(Ref<UnitBase> picker);
     Routine LetTimeStand();

@@ -15,6 +15,7 @@
 #include "social/KorvaleSystem.h"
 #include "social/blog/MicroblogConfig.h"
 #include "social/blog/MicroblogSystem.h"
+#include "ui/framework/ReadingTime.h"
 
 REGISTER_COMPONENT(MicroblogPostingItem) {
     Field("title", &MicroblogPostingItem::title);
@@ -85,6 +86,7 @@ Routine MicroblogPostPanel::GenerateAvailableMicroblogItems(
         co_await RealSeconds(OptionGrowsFor);
     }
     buttons->SetActive(true);
+    ReadingTime::Of(*buttons).Begin();   // a post can't be taken back
 }
 
 Ref<Toggle> MicroblogPostPanel::AddOption(int id, const std::string& titleKey, int fans) {

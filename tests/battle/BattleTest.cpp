@@ -209,8 +209,9 @@ TEST_F(BattleTest, AVictoryIsBookedOnceAndLeadsToTheRestRoom) {
 // Half a minute goes by between the boss's fall and the results.
 TEST_F(BattleTest, WhatWasWonIsThereWheneverTheGameEnds) {
     constexpr int PartOfSword = 3021;
-    enum Moment { BossFalls, PartIsPickedUp, WindowCloses, PhoneTakesOver, ArenaIsLeft };
-    for (Moment moment : {BossFalls, PartIsPickedUp, WindowCloses, PhoneTakesOver, ArenaIsLeft}) {
+    enum Moment { BossFalls, PartIsPickedUp, ASecondPasses, WindowCloses, PhoneTakesOver, ArenaIsLeft };
+    for (Moment moment :
+         {BossFalls, PartIsPickedUp, ASecondPasses, WindowCloses, PhoneTakesOver, ArenaIsLeft}) {
         SCOPED_TRACE(moment);
         battle->hasEnd = false;
         BattleManager::currentChallengeId = 1;
@@ -220,10 +221,11 @@ TEST_F(BattleTest, WhatWasWonIsThereWheneverTheGameEnds) {
         BattleManager::battleRecordTime = 50;
         battle->Win();
         Frames(2);
-        int coins = moment < WindowCloses ? 5 : 12;
+        int coins = moment < ASecondPasses ? 5 : 12;
         if (moment > BossFalls) Gains().AddTempItem({PartOfSword});
         Frames(1);
         Gains().AddTempPickedGold(7);
+        if (moment == ASecondPasses) Run(1.1f);
         if (moment == WindowCloses) World::RunQuitHooks();
         if (moment == PhoneTakesOver) Service<Device>().WentToBackground();
         if (moment == ArenaIsLeft) SceneSwitchManager::BeforeLoadNewScene();

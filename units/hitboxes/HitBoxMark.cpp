@@ -85,12 +85,13 @@ void HitBoxMark::Shape() {
 
 void HitBoxMark::Show(float filled) {
     if (!mark) Make();
-    if (isLeaving) End();   // the next warning comes while the last blow still falls
+    if (isFalling && filled < 1) return;   // the next warning waits until the last blow is over
+    if (isLeaving) End();
     if (!mark->IsActive()) Shape();
     mark->SetActive(true);
     // It strikes where the unit aims in the very frame in which it begins to fall.
-    const bool fell = std::exchange(isFalling, filled >= 1 && !follows);
-    fell&& isFalling ? KeepAim() : FollowUnit();
+    const bool hadFallen = std::exchange(isFalling, filled >= 1 && !follows);
+    hadFallen ? KeepAim() : FollowUnit();
     filling->object->SetLocalScale(Clamp(filled, 0.01f, 1));
     for (const Ref<MeshRenderer>& layer : {area, filling, rim}) {
         bool isRed = filled >= 1 || layer == rim;

@@ -155,6 +155,7 @@ TEST_F(Boss14BattleTest, WhoLeavesBeforeTheEndingIsAskedAndHasLost) {
     UIManager::Instance()->GetUIForm<ConfirmPanel>()->confirmButton->Click();
     EXPECT_TRUE(SceneSwitchManager::IsLoadingScene());
     EXPECT_TRUE(BattleManager::TempResourceManager().isMatchLose);
+    EXPECT_EQ(BattleManager::TempResourceManager().lastBattleScore, BattleScoreChecker::LOSE_SCORE);
     EXPECT_EQ(BattleManager::TempResourceManager().lastGetBasicGold, 0);
     EXPECT_FALSE(Contains(Story().passedBattleChallengeIDList, 14)) << "the first victory is still to come";
 }

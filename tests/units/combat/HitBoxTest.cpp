@@ -249,6 +249,20 @@ TEST_F(HitBoxTest, ALastingBlowTakesItsMarkAlong) {
     EXPECT_FALSE(shown->IsActive());
 }
 
+TEST_F(HitBoxTest, TheNextWarningWaitsUntilTheBlowHasFallen) {
+    Ref<HitBoxMark> mark = HitBox("Once")->object->Add<HitBoxMark>();
+    auto filled = [&] { return mark->object->FindPath("Mark/Filling")->LocalScale().x; };
+    mark->Show(1);
+    attacks->DoAtk("Once");
+    mark->Hide();
+    Frames(2);
+    mark->Show(0.1f);
+    EXPECT_EQ(filled(), 1);
+    Run(0.3f);
+    mark->Show(0.2f);
+    EXPECT_EQ(filled(), 0.2f);
+}
+
 TEST_F(HitBoxTest, IntervalsStrikeWhoeverIsStillInRange) {
     Ref<UnitBase> stays = MakeUnit({0, 0, 2}), dodges = MakeUnit({0.5f, 0, 2});
     Frames(3);

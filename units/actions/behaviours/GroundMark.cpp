@@ -40,8 +40,9 @@ std::string GroundMark::ReadState(const AnimatorState& state, const StateBehavio
 void GroundMark::OnUpdate(const StateInfo& state) {
     float time = state.time * state.length;
     bool hasFallen = Time::HasCome(time, blow);   // as for the key event
-    bool isShown = time >= blow - warning && time < blow + stay;
-    if (!isShown) return OnExit(state);
+    // A long frame may end after the mark's time: it shows once all the same, since the blow falls in this frame.
+    bool isOver = time >= blow + stay && (!mark || isRed);
+    if (time < blow - warning || isOver) return OnExit(state);
     if (!mark) {
         Ref<ActionManagerBase> manager = ActionManager();
         if (!manager) return;
@@ -56,6 +57,7 @@ void GroundMark::OnUpdate(const StateInfo& state) {
         Ref<SoundSource> source = animator->object->Get<SoundSource>();
         if (source && blow > warning) windUp = Sound::Post(source->event, source->object);
     }
+    isRed = hasFallen;
     if (hasFallen) StopSound();
     mark->Show(hasFallen ? 1 : (time - blow + warning) / warning);
 }
@@ -70,5 +72,6 @@ void GroundMark::StopSound() {
 void GroundMark::OnExit(const StateInfo&) {
     if (mark) mark->Hide();
     mark = nullptr;
+    isRed = false;
     StopSound();
 }

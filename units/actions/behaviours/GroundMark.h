@@ -29,5 +29,6 @@ private:
     void StopSound();
 
     Ref<HitBoxMark> mark;
+    bool isRed = false;
     int windUp = 0;   // a sound
 };
