@@ -148,7 +148,11 @@ void BossControllerBase::SetFightState(BossFightState state) {
 
 void BossControllerBase::PlayRandomShow() { SetAnimatorTrigger("Show"); }
 
-void BossControllerBase::UseMove(const std::string& trigger) { SetAnimatorTrigger(trigger.c_str()); }
+void BossControllerBase::UseMove(const std::string& trigger) {
+    if (BaseAnimator && !BaseAnimator->HasParameter(trigger, ParameterKind::Trigger))
+        Log::Error(Describe(), ": its animator has no trigger '", trigger, "'");
+    SetAnimatorTrigger(trigger.c_str());
+}
 
 bool BossControllerBase::IsAtRest() const {
     return !BaseAnimator || (!BaseAnimator->IsInTransition() && BaseAnimator->Current().HasTag("Rest"));

@@ -5,6 +5,7 @@
 #include "core/startup/SceneStartSetting.h"
 #include "engine/Templates.h"
 #include "engine/data/CsvStreamReader.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
@@ -13,6 +14,7 @@
 #include "ui/widgets/ScenePicture.h"
 
 REGISTER_COMPONENT(CreditsPanel) {
+    Field("night", &CreditsPanel::night);
     Field("content", &CreditsPanel::m_ContentRoot);
     Field("text", &CreditsPanel::m_ContentText);
     Field("picture", &CreditsPanel::m_ContentImage);
@@ -54,7 +56,10 @@ void CreditsPanel::LoadData() {
 
 void CreditsPanel::OnShow() {
     BaseUIForm::OnShow();
-    if (RollsAtHome()) HintMessagePanel::Instance()->SetSkipHintActive(true);
+    if (RollsAtHome()) {
+        HintMessagePanel::Instance()->SetSkipHintActive(true);
+        night->alpha = 0.85f;   // the title's fighter stands where the portraits pass
+    }
     StopAllRoutines();
     StartRoutine(Scrolling());
 }

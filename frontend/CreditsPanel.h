@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+class CanvasGroup;
 class Image;
 class Label;
 class Rect;
@@ -18,6 +19,7 @@ public:
     static constexpr float SCREEN_HEIGHT = 1080;
     static constexpr float PAUSE_HEIGHT_PERCENT = 0.618f;   // of the screen: where a category rests
 
+    Ref<CanvasGroup> night;    // dims what the text rolls over
     Ref<Rect> m_ContentRoot;   // as high as what is in it; at height 0 it lies just below the screen
     Ref<Label> m_ContentText;
     Ref<Image> m_ContentImage;

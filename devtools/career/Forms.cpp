@@ -86,7 +86,8 @@ Routine OpenForms(int) {
     co_await Hands::Press(InputConsts::Menu);
     co_await Hands::WaitFor("the app", KorvaleSystem::HasInput);
     co_await TryAll();
-    co_await Hands::Settle();   // one of its buttons enters the room anew
+    co_await RealSeconds(2);   // one of its buttons enters the room anew
+    co_await Hands::Settle();
     std::vector<std::string> things;
     for (const Ref<NpcBase>& thing : Scenes::FindAll<NpcBase>()) things.push_back(thing->object->Name());
     for (const std::string& thing : things) {

@@ -190,10 +190,11 @@ void ControlSettingsOption::OnInputMapped(const Input::Binding& binding) {
     }
 }
 
-// An action that has given its key away may stand far down in the list.
+// In the pause menu, too, where passing notices stand still.
 void ControlSettingsOption::TellOfLoss(const ActionMapModifier& row) {
     const std::string message = L10NManager::GetCurrentL10NContentByKey("ControlSettings.KeyLost");
-    HintMessagePanel::Instance()->ShowPopMessage(Format(message, row.actionNameLabel->Text()), 4);
+    HintMessagePanel::Instance()->ShowFixedMessage(Format(message, row.actionNameLabel->Text()),
+                                                   FixedLabelType::BottomCenter, true, 4, true);
 }
 
 void ControlSettingsOption::StopBinding() {

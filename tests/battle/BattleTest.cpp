@@ -27,6 +27,7 @@
 #include "player/PlayerUnit.h"
 #include "player/input/PlayerInputManager.h"
 #include "swordcasting/ItemRepertory.h"
+#include "swordcasting/Sword.h"
 #include "tests/core/save/SaveTest.h"
 #include "tests/support/ArenaTest.h"
 #include "ui/battlehud/BossStatusPanel.h"
@@ -397,6 +398,15 @@ TEST_F(BattleTest, ABossRushCountsOnThroughItsStages) {
     next->Win();
     EXPECT_EQ(Gains().bossKilledCount, 2);
     EXPECT_EQ(Gains().lastGetBasicGold, GameConfig::BattleInfoDataDic().Find(1)->get()->basicGoldCount);
+}
+
+TEST_F(BattleTest, ASwordLentForARushIsGivenBack) {
+    BattleManager::battleType = BattleType::BossRush;
+    BattleManager::nextChallengeIDList = BattleManager::nextBossLevelList = {1};
+    Sword::s_ShouldForceLoadDefaultSword = true;
+    battle->StartBattle();
+    battle->Win();
+    EXPECT_TRUE(RunUntil([] { return !Sword::s_ShouldForceLoadDefaultSword; }, 40));
 }
 
 class DownAtTheEndOfAStage : public BattleTest, public testing::WithParamInterface<bool> {};

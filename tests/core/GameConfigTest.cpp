@@ -159,6 +159,8 @@ TEST_F(GameTablesTest, AKeyHasOneRowAndTheSamePlaceholdersInAllLanguages) {
         for (int row = 2; row <= table.RowCount(); ++row) {
             const std::string& key = table.Cell(row, 1);
             EXPECT_TRUE(keys.insert(key).second) << key << " comes again in " << name;
+            const bool namesPart = PlaceholdersIn(table.Cell(row, 3)).contains("{0}");
+            EXPECT_TRUE(namesPart || !key.starts_with("SwordPart.3")) << key << ": which part?";
             for (int column : {4, 5})
                 EXPECT_EQ(PlaceholdersIn(table.Cell(row, column)), PlaceholdersIn(table.Cell(row, 3))) << key;
         }

@@ -82,6 +82,8 @@ TEST_F(ActivitiesTest, ACodeBuysThreeTriesOnce) {
          {"SHORT", "WELCOME-TO-THE-ARENA-1", "THREE-MORE-TRIES-00001", "THREE-MORE-TRIES-00001"})
         Redeem(page, code, "Running/Redeem");
     EXPECT_EQ(Plot().timedActivity01ChallengeTimes, 3);
+    Click(page, "Running/Start");
+    EXPECT_EQ(Plot().timedActivity01ChallengeTimes, 2) << "a fight costs one";
 }
 
 TEST_F(ActivitiesTest, WithoutAPublisherThereIsOneCodeADayFromChapterEightOn) {
@@ -113,6 +115,29 @@ TEST_F(ActivitiesTest, AGiftCodeBringsItsPack) {
     Redeem(panel, "WELCOME-TO-THE-ARENA-1", "Window/Confirm");
     EXPECT_EQ(BackpackData::Instance().Gold(), gold + 11'500);
     for (int part : {41220, 40621, 40625}) EXPECT_TRUE(BackpackData::Instance().HasItem(part)) << part;
+}
+
+TEST_F(ActivitiesTest, AGiftBelongsToTheSaveThatAskedForIt) {
+    EnterRoom(45);
+    ASSERT_TRUE(SitThrough());
+    PressKey("Escape");
+    Run(1);
+    Ref<SceneObject> panel =
+        Scenes::FindAll<KorvaleSystem>().at(0)->object->FindBelow("RedeemKeyRewardPanel");
+    panel->SetActive(true);
+    Run(0.5f);
+    const int asking = GameSaveDataManager::CurrentSaveIndex();
+    int gold = 0;
+    TcbUtil::Cloud().fault = [&](const std::string&) {   // before the answer
+        Saves().LoadData(asking + 1);
+        gold = BackpackData::Instance().Gold();
+        return "";
+    };
+    Redeem(panel, "WELCOME-TO-THE-ARENA-1", "Window/Confirm");
+    EXPECT_EQ(BackpackData::Instance().Gold(), gold);
+    std::unique_ptr<GameSaveData> asked;
+    ASSERT_EQ(Saves().ReadSlot(asking, asked), SaveFile::State::Whole);
+    EXPECT_TRUE(asked->GamePlotData.extraVariablesDic.Has("RedeemRewardIsOwed"));
 }
 
 TEST_F(ActivitiesTest, WhatComesDuringAFightIsKeptAtOnceAndListedLater) {

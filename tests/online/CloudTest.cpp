@@ -129,6 +129,9 @@ TEST_P(CloudTest, ANewDailyChallengeMakesTheBoardYesterdays) {
             .AsInt();
     };
     const int64_t first = challenge();
+    const int64_t startOfFirst = Wait(TcbUtil::Cloud().Get("server_config", "server"))
+                                     .documents.at(0)["dailyChallengeStartTime"]
+                                     .AsInt();
     EXPECT_NE(Wait(TcbUtil::GetDailyChallengeDurationTime()), "");
     TcbUtil::UploadDailyChallengeLeaderboardInfo(14000, "[40111]", "");
     EnterName(NewName());
@@ -139,7 +142,9 @@ TEST_P(CloudTest, ANewDailyChallengeMakesTheBoardYesterdays) {
     // The server empties the board right after the change.
     for (int tries = 0; tries < 50 && !Wait(TcbUtil::GetDailyChallengeTop100PlayerInfo()).empty(); ++tries)
         ;
-    EXPECT_TRUE(Wait(TcbUtil::GetDailyChallengeTop100PlayerInfo()).empty());
+    TcbUtil::UploadDailyChallengeLeaderboardInfo(14000, "", "", startOfFirst);
+    Run(1);
+    EXPECT_TRUE(Wait(TcbUtil::GetDailyChallengeTop100PlayerInfo()).empty()) << "of the old challenge";
     const std::vector<UserLeaderboardInfo> rostrum =
         Wait(TcbUtil::GetDailyChallengeYesterdayTop3PlayerDetailInfo());
     ASSERT_FALSE(rostrum.empty());

@@ -4,10 +4,12 @@
 #include "core/startup/SceneStartSetting.h"
 #include "core/time/TimeManager.h"
 #include "engine/Pool.h"
+#include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
 #include "engine/services/Service.h"
 #include "engine/ui/controls/Button.h"
 #include "frontend/ConfirmWatchAdPanel.h"
+#include "player/PlayerUnit.h"
 #include "swordcasting/BackpackData.h"
 #include "tests/support/ArenaTest.h"
 #include "units/UnitBase.h"
@@ -38,6 +40,8 @@ public:
     int deaths = 0;
 };
 
+class RevivalTest : public ArenaTest {};
+
 constexpr int Kit = 5012;
 
 }   // namespace
@@ -66,6 +70,20 @@ TEST_F(FirstAidTest, AKitBringsThePlayerBackOnceABattle) {
     Run(0.5f);
     EXPECT_FALSE(Forms()->IsPanelShow<ConfirmPanel>());
     EXPECT_EQ(deaths, 1);
+}
+
+TEST_F(RevivalTest, WhoWasRevivedDoesNotReelFromTheBlowThatKilledHim) {
+    Ref<PlayerUnit> player = AddPlayer();
+    player->WaitReBirthState.SetState(true);
+    Run(0.5f);
+    player->SetDead();
+    player->HitFly({6, 8, 0});   // told after the death
+    player->Animator()->SetTrigger(UnitBase::AniHitFlyTrigger);
+    player->ReBirthOnWaitBirth(1);
+    for (int frame = 0; frame < 30; ++frame) {
+        Frames(1);
+        ASSERT_FALSE(player->Animator()->Current().Is("KnockedUp")) << "frame " << frame;
+    }
 }
 
 TEST_F(FirstAidTest, WithoutAKitAVideoDoesTheSame) {

@@ -1,5 +1,6 @@
 #include "ui/rewards/GetRewardItem.h"
 
+#include "engine/data/Format.h"
 #include "engine/ui/text/Label.h"
 #include "swordcasting/ItemRepertory.h"
 #include "swordcasting/entities/EntityBase.h"
@@ -14,7 +15,7 @@ REGISTER_COMPONENT(GetRewardItem) {
 }
 
 void GetRewardItem::SetItemInfo(int itemID, int count) {
-    std::string amount = "x" + std::to_string(count);
+    const std::string amount = Format("x{0:N0}", count);
     object->SetActive(true);
     if (itemID == GetRewardsPanel::GOLD_ID || itemID == GetRewardsPanel::VOUCHER_ID) {
         picture->Show(itemID == GetRewardsPanel::GOLD_ID ? goldSprite : voucherSprite);

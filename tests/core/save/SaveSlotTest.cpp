@@ -180,6 +180,7 @@ TEST_F(SaveSlotsTest, EachDayBringsItsShare) {
     EXPECT_TRUE(Saves().TodayCheckInAvailable());
     Saves().UpdateCheckInDay();
     Saves().UseDailyDollMachineChance();
+    Plot().dailyChallengeJ3ModelDropGoldCount = 3;
     Saves().SaveData();
 
     Service<Dates>().Set(DateTime(2024, 5, 1, 23, 59, 59));
@@ -191,6 +192,7 @@ TEST_F(SaveSlotsTest, EachDayBringsItsShare) {
     Saves().LoadData(0);
     EXPECT_EQ(Saves().GetDailyDollMachineCount(), 3);
     EXPECT_EQ(Saves().GetTodayRemainDailyChallengeCount(), std::pair(3, 3));
+    EXPECT_EQ(Plot().dailyChallengeJ3ModelDropGoldCount, 0) << "the statue has gold again";
     EXPECT_TRUE(Saves().TodayCheckInAvailable());
     EXPECT_TRUE(Saves().CheckGetDailyVoucherAvailable());
     Saves().UpdateGetDailyVoucher();
