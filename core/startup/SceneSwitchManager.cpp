@@ -90,7 +90,7 @@ Routine SceneSwitchManager::Load(std::string sceneName, std::function<void()> ca
     BeforeLoadNewScene();
     currentSceneName = sceneName;
     Guard::Run("covering the old scene", CoverOldScene);
-    StopOldScene();
+    Guard::Run("stopping the old scene", StopOldScene);
     co_await RealSeconds(CoverTime);
     Guard::Run("hiding the old scene", StopDrawingOldScene);
 
@@ -133,11 +133,14 @@ void SceneSwitchManager::CoverOldScene() {
     panel->DoFade(atOnce ? 1 : 0, 1, atOnce ? 0 : FadeTime);
 }
 
-// Whoever fell there now would take his defeat along into the next battle.
+// Whoever fell there now would take his defeat along into the next battle. The forms go on, since the loading screen is
+// one of them.
 void SceneSwitchManager::StopOldScene() {
+    Ref<SceneObject> canvas = UIManager::Instance()->RootCanvas();
+    const SceneObject* forms = canvas ? canvas->Root() : nullptr;
     std::vector<Ref<SceneObject>> old;
     for (SceneObject* root : Scenes::AllRoots()) {
-        if (root->GetScene() != Scenes::Lasting()) old.emplace_back(root);
+        if (root->GetScene() != Scenes::Lasting() && root != forms) old.emplace_back(root);
     }
     Standstill::Set(old);
 }

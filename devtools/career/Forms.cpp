@@ -20,8 +20,8 @@
 namespace {
 
 // What leads out of the forms comes last, by another way.
-const std::set<std::string> Avoided = {"Close",  "Back", "Cancel", "Complete", "Start",  "Fight",
-                                       "Depart", "Exit", "Quit",   "First",    "Second", "Third"};
+const std::set<std::string> Avoided = {"Close", "Back", "Cancel", "Complete", "Start", "Fight", "Depart",
+                                       "Exit",  "Quit", "First",  "Second",   "Third", "Stuck"};
 
 std::set<std::string> known;   // the entries of a list share one path
 
@@ -32,6 +32,7 @@ Ref<Control> NextControl() {
         controls, [](const Ref<Control>& control) { return control->object->Parent()->Name() != "Tabs"; });
     for (const Ref<Control>& control : controls) {
         if (CastComponent<TouchControl>(control.Get()) || Avoided.contains(control->object->Name())) continue;
+        if (control->object->Parent()->Name() == "Leave") continue;   // without saving
         std::string path = control->object->Path();
         std::erase_if(path, [](unsigned char sign) { return std::isdigit(sign); });
         if (known.insert(path).second) return control;
@@ -86,7 +87,6 @@ Routine OpenForms(int) {
     co_await Hands::Press(InputConsts::Menu);
     co_await Hands::WaitFor("the app", KorvaleSystem::HasInput);
     co_await TryAll();
-    co_await RealSeconds(2);   // one of its buttons enters the room anew
     co_await Hands::Settle();
     std::vector<std::string> things;
     for (const Ref<NpcBase>& thing : Scenes::FindAll<NpcBase>()) things.push_back(thing->object->Name());

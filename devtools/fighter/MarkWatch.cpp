@@ -4,7 +4,6 @@
 #include "engine/Scenes.h"
 #include "engine/data/Format.h"
 #include "engine/graphics/models/MeshRenderer.h"
-#include "units/UnitBase.h"
 #include "units/hitboxes/AtkHelperObj.h"
 #include "units/hitboxes/GroundShape.h"
 #include "units/selectors/UnitSelector.h"
@@ -51,10 +50,9 @@ void MarkWatch::Look(Watched& blow) {
     constexpr float TooFar = 0.5f, NearlyFull = 0.85f;
     if (!blow.isStriking) return;
     const SceneObject& hitBox = *blow.hitBox->object;
-    const std::string name = blow.hitBox->MasterUnit()->object->Name() + "'s " + hitBox.Name();
     if (!blow.hitBox->IsSelecting()) {
         if (blow.beside > TooFar)
-            Log::Error(Format("{0} has struck {1:0.0} units beside its mark", name, blow.beside));
+            Log::Error(Format("{0} has struck {1:0.0} units beside its mark", hitBox.Path(), blow.beside));
         blow = {blow.hitBox};
         return;
     }
@@ -62,7 +60,7 @@ void MarkWatch::Look(Watched& blow) {
     if (!mark || !mark->IsActiveInHierarchy()) return;
     float filled = mark->FindChild("Filling")->LocalScale().x;
     if (!std::exchange(blow.isLookedAt, true) && filled < NearlyFull)
-        Log::Error(Format("{0} strikes when its mark is {1:0} % full", name, filled * 100));
+        Log::Error(Format("{0} strikes when its mark is {1:0} % full", hitBox.Path(), filled * 100));
     GroundShape shown = ShapeOf(*mark->FindChild("Area")->Get<MeshRenderer>());
     GroundShape struck(GroundShape::PointsOf(hitBox));
     for (const Vec3& corner : struck.Corners()) blow.beside = std::max(blow.beside, -shown.Depth(corner));

@@ -13,6 +13,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Text.h"
 #include "engine/input/InputConfig.h"
+#include "engine/runtime/DataFile.h"
 #include "units/damage/HitConfigData.h"
 
 #include <regex>
@@ -124,6 +125,14 @@ TEST_F(GameTablesTest, EveryKeyHasATextInEachLanguage) {
             keys.push_back(action.label);
             if (action.axis) keys.insert(keys.end(), {action.positiveLabel, action.negativeLabel});
         }
+    }
+    // Who speaks in the story: a slip of the pen would speak without a face.
+    const std::regex speech("(?:^|\\n) +([A-Z][A-Za-z]*): ");
+    for (const std::string& file : ListAssets("flowcharts", ".chart")) {
+        std::string chart;
+        ASSERT_TRUE(Files::Read("assets/" + file, chart)) << file;
+        for (std::sregex_iterator line(chart.begin(), chart.end(), speech), end; line != end; ++line)
+            keys.push_back((*line)[1]);
     }
     for (const std::string& code : texts->LanguageCodeList()) {
         for (const std::string& key : keys) {

@@ -113,6 +113,7 @@ TEST_F(SceneSwitchTest, TheLoadingScreenCoversTheChangeAndCounts) {
     SceneSwitchManager::LoadScene("RestScene");
     std::string percents, lastText;
     double uncovered = 0, start = Time::Real();
+    float covered = 0;
     while (SceneSwitchManager::IsLoadingScene()) {
         Frames(1);
         if (!LoadingPanel::instance || !LoadingPanel::instance->IsShow()) continue;
@@ -121,11 +122,13 @@ TEST_F(SceneSwitchTest, TheLoadingScreenCoversTheChangeAndCounts) {
         lastText = text;
         bool isNewScene = Scenes::ActiveName() == "RestScene";
         float alpha = CanvasGroup::Of(*LoadingPanel::instance->object).alpha;
+        if (!isNewScene) covered = alpha;
         if (isNewScene && uncovered == 0) {
             uncovered = Time::Real();
             EXPECT_GT(alpha, 0.9f) << "the new scene shows at once";
         }
     }
+    EXPECT_GT(covered, 0.9f) << "the old scene goes at once";
     EXPECT_EQ(percents, "0% 10% 20% 30% 40% 50% 60% 70% 80% 90% 100% ");
     // 0.6 s, ten frames of the bar and a few for the load itself; then 0.6 s more.
     EXPECT_NEAR(uncovered - start, 0.6 + 10 * FrameTime, 4 * FrameTime);

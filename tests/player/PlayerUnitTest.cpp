@@ -11,6 +11,7 @@
 #include "player/PlayerStartPos.h"
 #include "player/input/InputConsts.h"
 #include "tests/engine/physics/PhysicsTest.h"
+#include "tests/support/ArenaTest.h"
 #include "units/damage/DamageManager.h"
 
 #include <any>
@@ -121,6 +122,17 @@ TEST_F(PlayerUnitTest, WhatIsTakenCountsAfterHatAndMercy) {
         EXPECT_FALSE(player->billHat->IsActive());
     }
     EXPECT_EQ(player->DamageTakenInTotal, 17);
+}
+
+TEST_F(PlayerUnitTest, OnlyABlowThatStaggersHimTurnsHimToTheAttacker) {
+    Ref<UnitBase> attacker = ArenaTest::MakeUnit("Attacker", 100, player->Position() + Vec3(4, 0, 0));
+    player->FaceEulerAngle(Zero);
+    for (auto [power, turn] : {std::pair(0, 0.0f), {1000, 1.0f}}) {
+        UnitDamageInfo blow = ArenaTest::Blow(player, 1, attacker);
+        blow.HitPower = power;
+        player->Hit(blow);
+        EXPECT_NEAR(player->object->Forward().x, turn, 0.01f) << power;
+    }
 }
 
 TEST_F(PlayerUnitTest, TheRestRoomRemembersWhereThePlayerStood) {

@@ -58,6 +58,8 @@ TEST_F(BackpackTest, APieceLeavesTheBackpackAndComesBack) {
 
     EXPECT_EQ(Backpack().Add(5012, 97), 97);
     EXPECT_EQ(Backpack().Add(5012, 5), 2) << "there is room for 99";
+    Backpack().Remove(5012, 90);
+    EXPECT_EQ(Backpack().GetItemCount(5012), 9);
     EXPECT_EQ(Backpack().Add(BackpackData::BARBELL_ID, 5), 1);
     EXPECT_EQ(Backpack().Add(9999, 1), 0);
 }

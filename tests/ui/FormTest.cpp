@@ -156,8 +156,11 @@ TEST_F(FormTest, TheKeyboardAloneWillDo) {
     EXPECT_EQ(UI::Selected(), upper->object->FindChild("C"));
     upper->Close();
     Run(0.3f);
-    Press(Key::Down);
+    Press(Key::Return);
     EXPECT_EQ(UI::Selected(), form->object->FindChild("B"));
+    EXPECT_EQ(clicks, 1) << "nothing was marked yet";
+    Press(Key::Return);
+    EXPECT_EQ(clicks, 2);
 }
 
 TEST_F(FormTest, TouchControlsAwaitTheLastForm) {

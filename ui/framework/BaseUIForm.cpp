@@ -100,6 +100,10 @@ void BaseUIForm::OnUpdate() {
     if (HasFocus() && PlayerInputManager::GetButtonDown(InputConsts::UICancel)) OnCancel();
 }
 
+void BaseUIForm::OnSubmit() {
+    if (!UI::Selected()) UIManager::SelectFirst();
+}
+
 void BaseUIForm::OnCancel() {
     if (uiType.UIForms_Type == UIFormType::PopUp && isShow && !isPlayingAnimation) Close();
 }

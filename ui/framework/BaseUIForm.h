@@ -39,7 +39,7 @@ public:
     virtual void OnHideAnimationEnd();
     virtual void OnReceivedAnimaitonEvent(const std::string& eventName);
     // The actions of that name, while the form has the focus.
-    virtual void OnSubmit() {}
+    virtual void OnSubmit();   // with nothing selected, selects what an arrow key would
     virtual void OnCancel();   // closes a pop-up
 
     void OnCreate() override;

@@ -197,7 +197,11 @@ static bool CanSelect(const Ref<Control>& control) {
 // With nothing selected the direction keys would lead nowhere: the first press of one selects a control of
 // the form that has the focus. Without such a form it does so only while the player can't walk.
 void UIManager::OnUpdate() {
-    if (UI::Selected() || !UI::IsNavigationOn() || !IsDirectionPressed()) return;
+    if (!UI::Selected() && IsDirectionPressed()) SelectFirst();
+}
+
+void UIManager::SelectFirst() {
+    if (!UI::IsNavigationOn()) return;
     std::vector<Ref<Control>> controls;
     if (focus) {
         for (const Ref<SceneObject>& wanted : {focus->lastSelectObject, focus->firstSelectObject}) {

@@ -84,6 +84,7 @@ public:
     // by that key makes sure that the press was not meant for a form.
     static Ref<BaseUIForm> FocusAtFrameStart();
     static void ForceFocusPanel(Ref<BaseUIForm> panel);
+    static void SelectFirst();   // a control of the form that has the focus
 
     // The whole UI, on game time.
     void FadeIn(float duration, std::function<void()> onEnd = {});

@@ -58,6 +58,16 @@ TEST_F(BattleListTest, OnlyTheBossOfTheChapterLeadsOn) {
     }
 }
 
+TEST_F(BattleListTest, LentFansAndAnEasierTryAreForOneBattle) {
+    BattleLaunch::Choose(Row(301));
+    EXPECT_EQ(BattleManager::fansIdList, (std::vector{31, 31, 1, 8}));
+    BattleLaunch::Choose(Row(3));
+    EXPECT_TRUE(BattleManager::fansIdList.empty());
+    BattleManager::isWeaken = true;
+    BattleLaunch::Repeat(3);
+    EXPECT_FALSE(BattleManager::isWeaken);
+}
+
 TEST_F(BattleListTest, EveryRushDrawsOneBossForEachStageAndNoneTwice) {
     for (const auto& [id, battle] : GameConfig::BattleInfoDataDic()) {
         for (int draw = 0; battle->challengeBattleType == BattleManager::BattleType::BossRush && draw < 10;
