@@ -29,7 +29,7 @@ EngineSettings settings;
 bool quitting = false;
 Clock::time_point lastFrame;
 double stepsDue = 0;   // scaled seconds that physics has not caught up with
-bool isShown = true;
+int beatsToGo = 1;
 double beatCost = 0;   // real seconds that the last beat took, without the drawing; 0 off-screen
 
 constexpr double LongestFrame = 0.25f;   // a longer one, after a stall, is counted as this
@@ -122,7 +122,7 @@ static void RunBeat(double seconds) {
 
     UI::Layout();
     if (!IsRepeatable()) beatCost = SecondsSince(start);
-    if (settings.draw && isShown) Graphics::Draw();
+    if (settings.draw && IsShown()) Graphics::Draw();
     Graphics::ReportVisibility();
     Sound::Update();
 
@@ -136,13 +136,11 @@ static void RunBeat(double seconds) {
 void RunFrame() {
     const double seconds = NextFrameTime();
     const int beats = BeatsOf(seconds);
-    for (int beat = 1; beat <= beats; ++beat) {
-        isShown = beat == beats;
-        RunBeat(seconds / beats);
-    }
+    for (beatsToGo = beats; beatsToGo > 0; --beatsToGo) RunBeat(seconds / beats);
+    beatsToGo = 1;
 }
 
-bool IsShown() { return isShown; }
+int BeatsToGo() { return beatsToGo; }
 
 void Run() {
     while (!quitting) RunFrame();
