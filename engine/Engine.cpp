@@ -67,6 +67,15 @@ void RunPhysicsSteps() {
     }
 }
 
+// Bodies go by whole steps, of which a frame has now one, now none: cameras and pictures see them in between, or they
+// would run in jerks, and in slow motion from place to place.
+template <class Look>
+void LookBetweenSteps(Look look) {
+    Physics::ShowBetweenSteps(static_cast<float>(stepsDue / Time::StepLength));
+    look();
+    Physics::ReturnToStep();
+}
+
 }   // namespace
 
 bool Start(const EngineSettings& wanted) {
@@ -115,14 +124,14 @@ static void RunBeat(double seconds) {
 
     World::RunHook(Type::LateUpdate);
     BehaviourTrees::LateUpdate();
-    Cameras::Update();
+    LookBetweenSteps(Cameras::Update);
 
     Physics::ReportFreshTriggers();
     DevWindows::Update();
 
     UI::Layout();
     if (!IsRepeatable()) beatCost = SecondsSince(start);
-    if (settings.draw && IsShown()) Graphics::Draw();
+    if (settings.draw && IsShown()) LookBetweenSteps(Graphics::Draw);
     Graphics::ReportVisibility();
     Sound::Update();
 
