@@ -102,14 +102,24 @@ void HitBoxMark::Show(float filled) {
 void HitBoxMark::FollowUnit() {
     constexpr float Height = 0.04f;   // above the ground
     GiveBackHitBox();
+    LayLevel();
     if (ahead > 0) Shape();   // the way may end at a wall
     place = Flat(object->ToWorld(middle)) + Up * Height;
     aim = {object->Position(), object->Rotation()};
     Lay();
 }
 
+// A small robot that looks up at whoever jumps over it leans back with all that it has.
+void HitBoxMark::LayLevel() {
+    constexpr float Upright = 0.9999f;
+    Vec3 direction = Flat(object->Forward());
+    if (object->Up().y > Upright || direction == Zero) return;
+    TakeHitBox();
+    object->SetRotation(LookRotation(direction));
+}
+
 void HitBoxMark::KeepAim() {
-    if (!own) own = {object->LocalPosition(), object->LocalRotation()};
+    TakeHitBox();
     Vec3 direction = aim.rotation * Forward;
     float way = Clamp(Dot(Position() - aim.position, direction), 0, length);
     object->SetRotation(aim.rotation);
@@ -120,6 +130,10 @@ void HitBoxMark::KeepAim() {
 void HitBoxMark::Lay() {
     mark->SetPosition(place);
     mark->SetRotation(aim.rotation);
+}
+
+void HitBoxMark::TakeHitBox() {
+    if (!own) own = {object->LocalPosition(), object->LocalRotation()};
 }
 
 void HitBoxMark::GiveBackHitBox() {

@@ -35,6 +35,8 @@ private:
     void FollowUnit();
     void KeepAim();
     void Lay();
+    void LayLevel();
+    void TakeHitBox();
     void GiveBackHitBox();
     void End();
 

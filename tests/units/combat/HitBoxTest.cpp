@@ -198,7 +198,8 @@ TEST_F(HitBoxTest, TheGroundWarnsOfABlowThatAKeyEventStrikes) {
     }
 }
 
-// It follows until the blow falls; then the unit may go elsewhere, and the next warning begins there.
+// It follows until the blow falls; then the unit may go elsewhere, and the next warning begins there. It lies on the
+// ground though the unit leans back.
 TEST_F(HitBoxTest, TheMarkCoversTheHitBoxAndItsWayWhereverTheUnitTurns) {
     Ref<SceneObject> hitBox = HitBox("Once")->object;
     Ref<SceneObject> selector = HitBox("Once")->Selector()->object;
@@ -207,7 +208,7 @@ TEST_F(HitBoxTest, TheMarkCoversTheHitBoxAndItsWayWhereverTheUnitTurns) {
     Ref<HitBoxMark> mark = hitBox->Add<HitBoxMark>();
     mark->ahead = 9;
     for (float yaw = 0; yaw < 360; yaw += 25) {
-        fighter->object->SetRotation(AngleAxis(yaw, Up));
+        fighter->object->SetRotation(AngleAxis(yaw, Up) * AngleAxis(-40, Right));
         mark->Show(0.5f);
         Ref<MeshRenderer> area = hitBox->FindPath("Mark/Area")->Get<MeshRenderer>();
         std::vector<Vec3> corners;
