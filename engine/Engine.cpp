@@ -29,7 +29,7 @@ EngineSettings settings;
 bool quitting = false;
 Clock::time_point lastFrame;
 double stepsDue = 0;   // scaled seconds that physics has not caught up with
-bool isShown = true;
+int beatsToGo = 1;
 double beatCost = 0;   // real seconds that the last beat took, without the drawing; 0 off-screen
 
 constexpr double LongestFrame = 0.25f;   // a longer one, after a stall, is counted as this
@@ -65,6 +65,15 @@ void RunPhysicsSteps() {
         Physics::Step();
         Routines::AfterPhysicsStep();
     }
+}
+
+// Bodies go by whole steps, of which a frame has now one, now none: cameras and pictures see them in between, or they
+// would run in jerks, and in slow motion from place to place.
+template <class Look>
+void LookBetweenSteps(Look look) {
+    Physics::ShowBetweenSteps(static_cast<float>(stepsDue / Time::StepLength));
+    look();
+    Physics::ReturnToStep();
 }
 
 }   // namespace
@@ -115,14 +124,14 @@ static void RunBeat(double seconds) {
 
     World::RunHook(Type::LateUpdate);
     BehaviourTrees::LateUpdate();
-    Cameras::Update();
+    LookBetweenSteps(Cameras::Update);
 
     Physics::ReportFreshTriggers();
     DevWindows::Update();
 
     UI::Layout();
     if (!IsRepeatable()) beatCost = SecondsSince(start);
-    if (settings.draw && isShown) Graphics::Draw();
+    if (settings.draw && IsShown()) LookBetweenSteps(Graphics::Draw);
     Graphics::ReportVisibility();
     Sound::Update();
 
@@ -136,13 +145,11 @@ static void RunBeat(double seconds) {
 void RunFrame() {
     const double seconds = NextFrameTime();
     const int beats = BeatsOf(seconds);
-    for (int beat = 1; beat <= beats; ++beat) {
-        isShown = beat == beats;
-        RunBeat(seconds / beats);
-    }
+    for (beatsToGo = beats; beatsToGo > 0; --beatsToGo) RunBeat(seconds / beats);
+    beatsToGo = 1;
 }
 
-bool IsShown() { return isShown; }
+int BeatsToGo() { return beatsToGo; }
 
 void Run() {
     while (!quitting) RunFrame();

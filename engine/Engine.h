@@ -25,8 +25,9 @@ bool Start(const EngineSettings& settings);
 // Draws once. A long frame is played in several beats, each with all hooks and its own share of the time.
 void RunFrame();
 constexpr int MostBeats = 4;   // in one frame
+int BeatsToGo();               // until the picture, the present one included
 // Whether the present beat is the one that the player sees, and can answer to.
-bool IsShown();
+inline bool IsShown() { return BeatsToGo() == 1; }
 // Until Quit is called or the window closes.
 void Run();
 void Quit();

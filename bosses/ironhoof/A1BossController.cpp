@@ -142,6 +142,17 @@ bool A1BossController::IsAnyArmGunWork() const {
     return std::ranges::any_of(_gatlins, [](const auto& gatlin) { return gatlin->IsRunning(); });
 }
 
+Routine A1BossController::Announce(std::string move) {
+    constexpr float LongestStart = 0.5f;
+    auto hasBegun = [this] {
+        StateInfo next = BaseAnimator->Next();
+        return !(next ? next : BaseAnimator->Current()).HasTag("Rest");
+    };
+    SetAnimatorTrigger(move.c_str());
+    for (float waited = 0; !hasBegun() && waited < LongestStart; waited += Time::Delta())
+        co_await EndOfFrame();
+}
+
 void A1BossController::FireGatlin() {
     if (!CheckAiActionBaseCondition()) return;
     StartShowSmoke();

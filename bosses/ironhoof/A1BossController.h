@@ -39,8 +39,9 @@ public:
     void FireThreeConsistMissles();
 
     // --- Other moves
-    // Shots and waves come at once, so the tree has the body announce them: a trigger of the animator.
-    void Announce(const std::string& move) { SetAnimatorTrigger(move.c_str()); }
+    // Shots and waves come at once, so the tree has the body announce them: a trigger of the animator. Ends when the
+    // body has begun, which may still have to come to a halt: { "await": "Announce('Fire')" }
+    Routine Announce(std::string move);
     void Trimple();
     void SummonSomeRobots();
     void Provocation();

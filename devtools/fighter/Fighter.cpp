@@ -60,7 +60,7 @@ void Fighter::OnUpdate() {
         return;
     }
     if (now < nextLook) return;
-    nextLook = now + LookEvery;
+    nextLook = std::max(nextLook + LookEvery, now);   // as often with uneven frames as with even ones
     Look();
     bool isInDanger = !IsSafe(Here());
     if (FollowHabit(isInDanger)) return;

@@ -1,5 +1,6 @@
 #include "engine/input/InputParts.h"
 
+#include "engine/Engine.h"
 #include "engine/Time.h"
 #include "engine/devwindows/DevWindows.h"
 #include "engine/input/Elements.h"
@@ -18,6 +19,16 @@ namespace {
 struct Hand {
     int64_t device = 0;
     Pointer pointer;
+    Vec2 way{0};   // that it has gone, and `pointer.movement` has not told yet
+
+    // It comes at once for a whole frame: each beat has its share, or a drag would be far too fast in the first one
+    // and stand still in the others.
+    void TellMovement() {
+        const bool isMoving =
+            pointer.phase == Pointer::Phase::Moved || pointer.phase == Pointer::Phase::Hover;
+        pointer.movement = way / static_cast<float>(isMoving ? Engine::BeatsToGo() : 1);
+        way -= pointer.movement;
+    }
 };
 
 // What a finger has done. Without a position it was lifted.
@@ -57,7 +68,6 @@ int LowestFreeId() {
 void Begin(Pointer& pointer, const Vec2& position) {
     pointer.phase = Pointer::Phase::Began;
     pointer.position = position;
-    pointer.movement = {0, 0};
     pointer.isTaken = DevWindows::Covers(position);
 }
 
@@ -77,7 +87,7 @@ bool Apply(const Touch& touch) {
     Pointer& pointer = finger->pointer;
     if (pointer.phase != Pointer::Phase::Moved) return false;
     if (touch.position) {
-        pointer.movement += *touch.position - pointer.position;
+        finger->way += *touch.position - pointer.position;
         pointer.position = *touch.position;
     } else {
         pointer.phase = Pointer::Phase::Ended;
@@ -87,10 +97,7 @@ bool Apply(const Touch& touch) {
 
 void SampleFingers() {
     std::erase_if(fingers, [](const Hand& hand) { return hand.pointer.phase == Pointer::Phase::Ended; });
-    for (Hand& hand : fingers) {
-        hand.pointer.phase = Pointer::Phase::Moved;
-        hand.pointer.movement = {0, 0};
-    }
+    for (Hand& hand : fingers) hand.pointer.phase = Pointer::Phase::Moved;
     std::vector<Touch> waiting;
     for (const Touch& touch : touches) {
         bool isBehindAnother = std::any_of(waiting.begin(), waiting.end(),
@@ -98,11 +105,12 @@ void SampleFingers() {
         if (isBehindAnother || !Apply(touch)) waiting.push_back(touch);
     }
     touches = std::move(waiting);
+    for (Hand& hand : fingers) hand.TellMovement();
 }
 
 void SampleMouse() {
     Pointer& pointer = mouse.pointer;
-    Vec2 movement = mousePosition - pointer.position;
+    mouse.way += mousePosition - pointer.position;
     if (WentDown(MouseElement::Left)) {
         pointer.phase = Pointer::Phase::Hover;   // so that its old number is free
         pointer.id = LowestFreeId();
@@ -117,13 +125,13 @@ void SampleMouse() {
         pointer.isTaken = DevWindows::Covers(mousePosition);
     }
     pointer.position = mousePosition;
-    pointer.movement = movement;
+    mouse.TellMovement();
     pointer.rightButton = WentDown(MouseElement::Right);
     if (pointer.isTaken) Elements::HoldBack(MouseElement::Left);
 
     // One screen height in a second is a stick pushed all the way.
     float seconds = std::max(Time::UnscaledDelta(), 0.001f);
-    Vec2 speed = movement / (ScreenSize().y * seconds);
+    Vec2 speed = pointer.movement / (ScreenSize().y * seconds);
     Vec2 drag = IsHeld(MouseElement::Right) ? speed : Vec2{0, 0};
     Elements::SetMovement(MouseElement::X, speed.x);
     Elements::SetMovement(MouseElement::Y, speed.y);

@@ -28,6 +28,8 @@ void Step() {
     contacts.Report();
 }
 
+void ShowBetweenSteps(float share) { simulation.ShowBetweenSteps(share); }
+void ReturnToStep() { simulation.ReturnToStep(); }
 void ReportFreshTriggers() { contacts.ReportFresh(); }
 
 void Stop() { simulation.Stop(); }

@@ -28,6 +28,9 @@ namespace Physics {
 void Start();
 void Step();                  // 0.02 s: moves bodies, then reports contacts
 void ReportFreshTriggers();   // of triggers switched on since the last step
+// Puts bodies back on their way through the last step, of which they have gone this share, and forward again.
+void ShowBetweenSteps(float share);
+void ReturnToStep();
 void Stop();
 }   // namespace Physics
 

@@ -12,6 +12,7 @@
 #include "engine/cameras/bodies/FramingBody.h"
 #include "engine/cameras/bodies/OrbitBody.h"
 #include "engine/graphics/Camera.h"
+#include "engine/physics/Body.h"
 
 namespace {
 
@@ -171,6 +172,24 @@ TEST_F(CameraTest, AFollowerIsDampedOnEachAxis) {
     target->SetEuler({0, 90, 0});
     Run(5);
     EXPECT_LT(Distance(main->Position(), {5, 12, 9}), 1e-2f);   // still behind its right shoulder
+}
+
+TEST_F(CameraTest, ARunnerIsSeenWithoutJerksAtAnyFrameRate) {
+    Ref<Body> runner = MakeObject<Body>("Runner");
+    runner->useGravity = false;
+    runner->velocity = {6, 0, 0};
+    Ref<VirtualCamera> camera = Make("Beside", {0, 0, 0});
+    camera->follow = runner->object;
+    camera->object->Add<FollowBody>()->damping = Zero;
+    for (double frame : {1.0 / 60, 1.0 / 30, 1.0 / 144}) {
+        Engine::SetFixedFrameTime(frame);
+        Frames(3);
+        for (int i = 0; i < 12; ++i) {
+            const float last = main->Position().x;
+            Frames(1);
+            EXPECT_NEAR(main->Position().x - last, 6 * frame, 1e-3f) << 1 / frame << " frames a second";
+        }
+    }
 }
 
 TEST_F(CameraTest, TheStrongestNoiseShakesThePictureAndLeavesNoTrace) {

@@ -39,6 +39,16 @@ public:
     static void ConnectPad(const std::string& name = "Pad") { Feed::ConnectGamepad(1, name, padModel); }
 };
 
+class WayWatch : public Component {
+public:
+    std::vector<float> ways;   // of the first pointer, from each update to the next
+
+    void OnUpdate() override {
+        if (!Input::Pointers().empty()) ways.push_back(Input::Pointers().front().movement.x);
+    }
+};
+REGISTER_COMPONENT(WayWatch) {}
+
 }   // namespace
 
 TEST_F(InputTest, APressShorterThanAFrameIsSeenAsPressAndRelease) {
@@ -131,6 +141,16 @@ TEST_F(InputTest, FingersGetTheLowestFreeNumberAndTheMouseCountsAsOne) {
     Feed::Touch(300, {0, 0});
     Frames(1);
     EXPECT_EQ(Input::Pointers().back().id, 0);
+}
+
+TEST_F(InputTest, ADragIsAsFastInEachPartOfALongFrame) {
+    Ref<WayWatch> watch = MakeObject<WayWatch>();
+    Feed::Touch(1, {0, 0});
+    Frames(1);
+    Engine::SetFixedFrameTime(0.08);
+    Feed::Touch(1, {40, 0});
+    Frames(1);
+    EXPECT_EQ(watch->ways, (std::vector<float>{0, 10, 10, 10, 10}));
 }
 
 TEST_F(InputTest, APressOnAControlDoesNotHitTheBoss) {

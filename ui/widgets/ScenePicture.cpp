@@ -25,6 +25,7 @@ Routine ScenePicture::KeepFirstPicture() {
     constexpr int FramesToPose = 2;
     for (int frame = 0; frame < FramesToPose; ++frame) co_await NextFrame();
     Ref<RawImage> image = Get<RawImage>();
+    image->camera->DrawNow();   // on a slow phone these frames have passed without a picture
     image->SetTexture(image->camera->Target());
     stage->Destroy();
 }

@@ -149,10 +149,13 @@ void HitBoxMark::Hide() {
 }
 
 void HitBoxMark::OnLateUpdate() {
-    if (!isLeaving) return;
     Ref<AtkHelperObj> hitBox = Get<AtkHelperObj>();
-    if (!hitBox || !hitBox->IsSelecting()) return End();
-    isFalling ? KeepAim() : FollowUnit();
+    if (isLeaving && (!hitBox || !hitBox->IsSelecting())) return End();
+    if (isFalling) {
+        KeepAim();   // whatever has moved the unit in this frame
+    } else if (isLeaving) {
+        FollowUnit();
+    }
 }
 
 void HitBoxMark::End() {

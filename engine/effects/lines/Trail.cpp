@@ -22,6 +22,10 @@ void Trail::OnEnable() {
     wasEmitting = false;
 }
 
+Trail::Piece Trail::Here() const {
+    return {Position(), object->Rotation() * (blade * object->Scale()), 0, false};
+}
+
 void Trail::OnLateUpdate() {
     if (pieces.empty() && !emitting) {
         wasEmitting = false;
@@ -32,7 +36,7 @@ void Trail::OnLateUpdate() {
     pieces.erase(pieces.begin(), std::find_if(pieces.begin(), pieces.end(), isYoung));
 
     if (emitting) {
-        Piece now{Position(), object->Rotation() * (blade * object->Scale()), 0, false};
+        Piece now = Here();
         bool goesOn = wasEmitting && !pieces.empty();
         now.isStart = !goesOn;
         bool isNear = goesOn && !pieces.back().isStart && pieces.size() > 1 &&
@@ -59,6 +63,11 @@ void Trail::OnLateUpdate() {
 }
 
 void Trail::AddTo(RibbonBatch& batch) const {
+    if (wasEmitting && !pieces.empty()) {   // a picture shows bodies where they were a moment ago
+        const Piece shown = Here();
+        pieces.back().position = shown.position;
+        pieces.back().blade = shown.blade;
+    }
     static std::vector<RibbonBatch::Point> band;
     band.clear();
     for (size_t i = 0; i < pieces.size(); ++i) {

@@ -25,9 +25,10 @@ private:
         bool isStart;   // not joined to the piece before
     };
 
+    Piece Here() const;
     void AddPiece(size_t index, std::vector<RibbonBatch::Point>& band) const;
 
-    std::vector<Piece> pieces;   // the oldest first; the last one moves with the object
+    mutable std::vector<Piece> pieces;   // the oldest first; the last one moves with the object
     bool wasEmitting = false;
     Bounds bounds;
 };

@@ -90,6 +90,7 @@ struct Simulation::Rigid {
     Mat4 matrix{0};
     Quat turn = NoRotation;   // of the shape in the object
     Vec3 velocity{0}, angularVelocity{0};
+    Vec3 way{0};   // in the last step
     float mass = 0;
     bool useGravity = true;
     bool wasPushed = false;
@@ -209,6 +210,7 @@ void Simulation::Step() {
     }
     bullet->world.stepSimulation(Time::StepLength, 0);
     for (auto& rigid : bodies) {
+        rigid->way = Zero;
         if (rigid->body->IsPushed()) Pull(*rigid);
     }
     space.Update();
@@ -444,8 +446,28 @@ void Simulation::Pull(Rigid& rigid) {
     if (body.freezeRotation != AllAxes) {
         object.SetRotation(FromBullet(pose.getRotation()) * glm::conjugate(rigid.turn));
     }
+    const Vec3 before = object.Position();
     object.SetPosition(FromBullet(pose.getOrigin()) - object.Rotation() * body.centerInObject);
     rigid.matrix = object.Matrix();
+    rigid.way = object.Position() - before;
+}
+
+void Simulation::ShowBetweenSteps(float share) {
+    for (auto& rigid : bodies) {
+        SceneObject& object = *rigid->body->object;
+        const Vec3 place = object.Position();
+        // Who has been put elsewhere since then is there at once.
+        if (rigid->way == Zero || place != Vec3(rigid->matrix[3])) continue;
+        shown.emplace_back(&object, object.LocalPosition());
+        object.SetPosition(place - rigid->way * (1 - share));
+    }
+}
+
+void Simulation::ReturnToStep() {
+    for (auto& [object, place] : shown) {
+        if (object) object->SetLocalPosition(place);
+    }
+    shown.clear();
 }
 
 float Simulation::FreeShare(const Rigid& rigid, const Vec3& path) const {

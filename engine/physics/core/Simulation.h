@@ -23,6 +23,8 @@ public:
     void Add(Body& body);
     void Remove(Body& body);
     void Step();
+    void ShowBetweenSteps(float share);
+    void ReturnToStep();
     // Every pair of solid colliders that Bullet lets touch.
     void CollectTouches(std::vector<Touch>& touches) const;
 
@@ -48,9 +50,10 @@ private:
     void FollowLayers();
 
     std::unique_ptr<Bullet> bullet;
-    std::vector<std::unique_ptr<Rigid>> bodies;   // in the order in which they were switched on
-    std::vector<std::unique_ptr<Rigid>> fixed;    // by their collider's place in the Space
-    int layerChanges = 0;                         // of the table that the bodies know
+    std::vector<std::unique_ptr<Rigid>> bodies;             // in the order in which they were switched on
+    std::vector<std::unique_ptr<Rigid>> fixed;              // by their collider's place in the Space
+    int layerChanges = 0;                                   // of the table that the bodies know
+    std::vector<std::pair<Ref<SceneObject>, Vec3>> shown;   // and where they lie in their parents at the step
 };
 
 extern Simulation simulation;

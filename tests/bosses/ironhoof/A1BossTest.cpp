@@ -43,11 +43,11 @@ TEST_F(A1BossFairnessTest, EveryStompCanBeEvaded) {
     for (float leg : {0.0f, 1.0f, 2.0f, 3.0f}) {
         moves.push_back([=] {
             mech->BaseAnimator->SetFloat("Stamp", leg);
-            mech->Announce("StampAttack");
+            mech->UseMove("StampAttack");
         });
     }
     moves.push_back([=] {
-        mech->Announce("SpinUp");
+        mech->UseMove("SpinUp");
         mech->CallLater("StartShowSmoke", 0.8f);
     });
     ExpectTimeToEvade(mech->object, moves,
