@@ -15,5 +15,7 @@ static void ChangeScene(benchmark::State& state) {
         SceneSwitchManager::LoadScene(isHome ? SceneType::RestScene : SceneType::HomeScene);
         while (SceneSwitchManager::IsLoadingScene()) Engine::RunFrame();
     }
+    for (SceneObject* root : Scenes::AllRoots()) root->Destroy();   // the others measure without it
+    Engine::RunFrame();
 }
 BENCHMARK(ChangeScene)->Unit(benchmark::kMillisecond);

@@ -1,7 +1,6 @@
 #include "core/save/ScreenCaptureManager.h"
 
 #include "core/save/GameSaveDataManager.h"
-#include "engine/Engine.h"
 #include "engine/data/Files.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Texture.h"
@@ -38,7 +37,7 @@ Routine ScreenCaptureManager::TakeInTurn(Request request) {
     camera->SetEnabled(true);
     co_await NextFrame();
     co_await EndOfFrame();
-    if (!Engine::IsShown()) camera->DrawNow();   // nothing is drawn in this frame
+    camera->DrawIfMissed();
     isTaking = false;
     Capture(request.overwrites, request.post, request.isOfSlot);
     camera->SetEnabled(false);

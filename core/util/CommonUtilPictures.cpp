@@ -32,6 +32,7 @@ Ref<Camera> PlaceCamera(const SceneObject& model, Ref<SceneObject> parent, const
 void PutAway(Ref<SceneObject> model, Ref<Camera> camera, bool hidesModel) {
     auto putAway = [=] {
         if (!model || !camera) return;
+        camera->DrawIfMissed();
         camera->object->SetActive(false);
         if (hidesModel) model->SetActive(false);
     };

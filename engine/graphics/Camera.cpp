@@ -67,6 +67,10 @@ void Camera::DrawNow() {
     DrawScene(*this, *target);
 }
 
+void Camera::DrawIfMissed() {
+    if (lastDrawn != Time::Frame()) DrawNow();
+}
+
 bool Camera::IsPictureOld() const { return lastDrawn < 0 || Time::Frame() - lastDrawn >= 15; }
 
 Vec2 Camera::TargetSize() const {

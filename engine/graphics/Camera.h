@@ -48,6 +48,8 @@ public:
     std::shared_ptr<Texture> Target() const { return target; }
     // Draws one frame into its texture now, whether enabled or not.
     void DrawNow();
+    // For whoever takes the picture at a frame's end: not every frame is drawn.
+    void DrawIfMissed();
     // Nothing was drawn for a while, or not since it was switched on.
     bool IsPictureOld() const;
 

@@ -145,6 +145,20 @@ TEST_F(DrawingTest, EachOfEightLampsMakesItBrighter) {
     }
 }
 
+TEST_F(DrawingTest, APictureCanBeTakenAtAMomentThatIsNotDrawn) {
+    MakeBox(Zero, Vec3(4), Red);
+    camera->UseTexture(60, 60);
+    Engine::SetFixedFrameTime(0.08);
+    Picture picture;
+    Timers::AfterFrames(0, [&] {
+        EXPECT_FALSE(Engine::IsShown());
+        camera->DrawIfMissed();
+        picture = camera->Target()->Read();
+    });
+    Frames(1);
+    EXPECT_EQ(At(picture, 0, 0), Red);
+}
+
 TEST_F(DrawingTest, AModelAloneBecomesAPictureWithATransparentBackground) {
     MakeBox(Zero, Vec3(4), Red)->SetMesh("sphere");
     MakeBox({3, 3, 0}, Vec3(4), Blue)->object->SetLayer(5);
