@@ -36,6 +36,7 @@
 #include "ui/framework/UIManager.h"
 #include "ui/hud/AudienceCutCamPanel.h"
 #include "ui/hud/HintMessagePanel.h"
+#include "units/models/UnitExtraModelMgrComponent.h"
 
 REGISTER_COMPONENT(Battle14PlotController) {
     using Self = Battle14PlotController;
@@ -253,7 +254,7 @@ Routine Battle14PlotController::StartGainExtraBuffCoroutine() {
 void Battle14PlotController::GainHp() {
     constexpr float MoreThanAll = 5;
     Ref<PlayerUnit> player = PlayerUnit::Current();
-    player->Heal(MoreThanAll, true);
+    player->Heal(MoreThanAll, player->HpPercent() < 1);   // no "+0" each second
     if (auto aura = EffectFactory::CreateEffect("HpUp")) aura->SetToTarget(player->object, true);
 }
 
@@ -269,7 +270,7 @@ void Battle14PlotController::ExecuteEndingFlowchartBlock() {
 
 // The fight may have ended anywhere, and the slime has shrunk with every blow.
 void Battle14PlotController::TakePlaces() {
-    constexpr float Waving = 3, DroneAside = 1.4f;
+    constexpr float Waving = 3, DroneAside = 1.1f;
     if (auto overlay = UIManager::Instance()->CameraEffectController())
         overlay->FadeInAndOutDarkScreen(0, 0.5f, 0.6f);   // until the cameras have changed
     Ref<BossCommentaryDeskController> slime = bossCommentaryDeskController();
@@ -283,7 +284,9 @@ void Battle14PlotController::TakePlaces() {
     for (const Ref<Rena>& drone : player->renaList) {
         place -= player->object->Right() * DroneAside;
         drone->object->SetPosition(place);
+        drone->object->FindPath("Offset/Fx")->SetActive(false);   // so near, its rings would fill the picture
     }
+    player->UnitExtraModelMgr()->BackItemExtraModel->SetShowState(false);   // it would stick out of his head
     PickablePropManager::instance->RemoveAllProp();
 }
 

@@ -24,13 +24,20 @@ Vec4 PlaceFor(const Camera& camera, const DrawView& view) {
     return {place.x, place.y, 1 / std::max(pixels, 1.0f), Distance(target, view.position)};
 }
 
-// Whether any of it can lie between the eye and the window.
-static bool Reaches(const Bounds& bounds, const DrawView& view) {
+// Whether any of it can lie between the eye and the window, so far before it.
+static bool Reaches(const Bounds& bounds, const DrawView& view, float before = 0) {
     Vec3 target = view.camera->inSight->Position() + view.camera->sightOffset;
     Vec3 toEye = view.camera->orthographic ? -view.forward : Normalized(view.position - target);
     Vec3 way = bounds.center - target;
     float nearer = Dot(way, toEye), size = Length(bounds.extent);
-    return nearer + size > 0 && Length(way - toEye * nearer) < size + view.camera->sightRadius;
+    return nearer + size > before && Length(way - toEye * nearer) < size + view.camera->sightRadius;
+}
+
+// Gold that lies about somebody's feet stays whole: only a heap before the camera opens.
+static bool Opens(const MeshRenderer& body, const DrawView& view) {
+    constexpr float FromFeet = 4;
+    return body.object->GetAbove<Outline>() ||
+           (body.object->GetAbove<HidesNobody>() && Reaches(body.WorldBounds(), view, FromFeet));
 }
 
 void Take(std::vector<Drawable*>& solid, const DrawView& view) {
@@ -38,8 +45,7 @@ void Take(std::vector<Drawable*>& solid, const DrawView& view) {
     std::erase_if(solid, [&](Drawable* drawable) {
         const auto* body = dynamic_cast<const MeshRenderer*>(drawable);
         if (!body || !Reaches(body->WorldBounds(), view)) return false;
-        const SceneObject& object = *body->object;
-        if (object.IsBelow(view.camera->inSight.Get()) || !object.GetAbove<Outline>()) return false;
+        if (body->object->IsBelow(view.camera->inSight.Get()) || !Opens(*body, view)) return false;
         body->AddTo(queue);
         return true;
     });

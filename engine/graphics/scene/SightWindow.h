@@ -9,7 +9,7 @@ class Drawable;
 struct DrawView;
 
 // A soft round hole in whatever hides the object that a camera keeps in sight (Camera::inSight). Only models with an
-// outline open: walls and ground stay whole.
+// outline open, and what says HidesNobody far before it: walls and ground stay whole.
 namespace SightWindow {
 
 // The middle in pixels, 1 / radius, and the distance from the eye; zero while the camera has no window.

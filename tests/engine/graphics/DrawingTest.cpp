@@ -219,7 +219,11 @@ TEST_F(DrawingTest, WhateverModelHidesWhoMustBeSeenHasAWindow) {
     EXPECT_EQ(At(0, 0), Cyan) << "a wall";
     boss->object->Add<HidesNobody>();
     Frames(1);
-    EXPECT_EQ(At(0, 0), Red) << "some other thing";
+    EXPECT_GT(At(0, 0).b, 0.8f) << "gold before the camera";
+    boss->object->SetLocalScale(Vec3(0.1f));
+    boss->object->SetPosition({0, 0, 2});
+    Frames(1);
+    EXPECT_EQ(At(0, 0), Red) << "gold at the feet";
 }
 
 TEST_F(DrawingTest, AFlashLeavesTheFeaturesThatItLightsUp) {
