@@ -107,5 +107,5 @@ void Boss1Controller::OnUpdate() {
     float pace = times ? times->GetTimeGroupByName("Boss").GetTimeScaleResult() : 1;
     float way = m_MoveSpeed * Time::Delta() * pace;
     object->SetPosition(
-        BattleFieldSize::StepInside(Position(), object->Forward() * (isMoveForward ? way : -way)));
+        BattleFieldSize::WalkInside(Position(), object->Forward() * (isMoveForward ? way : -way)));
 }

@@ -57,13 +57,13 @@ Vec3 CircleRound::Move(const Vec3& toTarget) {
     const Vec3 here = object->Position();
     if (moveDirection == Direction::Forward || moveDirection == Direction::Back) {
         Vec3 direction = moveDirection == Direction::Forward ? toward : -toward;
-        object->SetPosition(BattleFieldSize::StepInside(here, direction * way));
+        object->SetPosition(BattleFieldSize::WalkInside(here, direction * way));
         return direction;
     }
     const float side = moveDirection == Direction::Left ? 1 : -1;
     if (toTarget != Zero)
         object->RotateAround(target->Position(), Up, side * way / Length(toTarget) * RadToDeg);
-    object->SetPosition(BattleFieldSize::StepInside(here, object->Position() - here));
+    object->SetPosition(BattleFieldSize::WalkInside(here, object->Position() - here));
     return Vec3(-toward.z, 0, toward.x) * side;
 }
 

@@ -27,11 +27,21 @@ Vec3 GetRandomValidPositionInRange(Vec3 originPos, float minDistance, float maxD
     return originPos;
 }
 
-Vec3 StepInside(const Vec3& place, const Vec3& step) {
+// Who is farther out already may still come back.
+static float FarthestFrom(const Vec3& place) {
     constexpr float Farthest = 19;
+    return std::max(Farthest, Length(Flat(place)));
+}
+
+Vec3 StepInside(const Vec3& place, const Vec3& step) {
     const Vec3 next = place + Flat(step);
-    // Who is farther out already may still come back.
-    return Length(Flat(next)) <= std::max(Farthest, Length(Flat(place))) ? next : place;
+    return Length(Flat(next)) <= FarthestFrom(place) ? next : place;
+}
+
+Vec3 WalkInside(const Vec3& place, const Vec3& step) {
+    const Vec3 next = place + Flat(step);
+    const float beyond = Length(Flat(next)) - FarthestFrom(place);
+    return beyond <= 0 ? next : next - Normalized(Flat(next)) * beyond;
 }
 
 }   // namespace BattleFieldSize

@@ -17,5 +17,7 @@ Vec3 GetRandomValidPositionInRange(Vec3 originPos, float minDistance, float maxD
 
 // Where a step along the ground takes a boss: nowhere when it would bring him too near to the fence.
 Vec3 StepInside(const Vec3& place, const Vec3& step);
+// The same for whoever walks: he goes along the fence, or he would stand there for good when the player does, too.
+Vec3 WalkInside(const Vec3& place, const Vec3& step);
 
 }   // namespace BattleFieldSize

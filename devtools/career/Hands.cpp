@@ -7,6 +7,7 @@
 #include "engine/ui/controls/Toggle.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
 #include "frontend/ConfirmPanel.h"
+#include "frontend/EscMenu.h"
 #include "online/cloud/EnterPlayerNamePanel.h"
 #include "social/KorvaleSystem.h"
 #include "ui/guide/FakeConsolePanel.h"
@@ -70,6 +71,7 @@ static bool WaitsForAnyKey() {
 static Ref<Control> WayOn() {
     if (auto results = Eyes::Top<BattleResultRewardDetailPanel>()) return results->continueButton;
     if (auto choices = Eyes::Top<StoryChoicePanel>()) return choices->list->Children().back()->Get<Button>();
+    if (auto menu = Eyes::Top<EscMenu>()) return menu->continueGameButton;             // a phone has rung
     if (auto name = Eyes::Top<EnterPlayerNamePanel>()) return name->m_ConfirmButton;   // as it is proposed
     if (auto question = Eyes::Top<ConfirmPanel>())
         return Eyes::CanUse(question->cancelButton) ? question->cancelButton : question->confirmButton;

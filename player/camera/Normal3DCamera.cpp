@@ -58,7 +58,11 @@ void Normal3DCamera::ChangeVirtualCamRotation(float vc_rate, float vc_damp) {
         if (boss) distance = std::min(distance, Distance(m_PlayerTrans->Position(), boss->Position()));
     }
     float drop = distance > nearBy ? std::min((distance - nearBy) * vc_rate, largestDrop) : 0;
-    object->SetRotation(Nlerp(object->Rotation(), FromEuler({m_MaxRotation - drop, yaw, 0}), vc_damp));
+    // Over the heads of the front row, when he stands right before it.
+    constexpr float nearRim = 12, steeper = 2.2f;   // units from the middle, degrees for each further one
+    float towardsUs = Dot(m_PlayerTrans->Position(), FromEuler({0, yaw, 0}) * -Forward);
+    float rise = std::max(towardsUs - nearRim, 0.0f) * steeper;
+    object->SetRotation(Nlerp(object->Rotation(), FromEuler({m_MaxRotation - drop + rise, yaw, 0}), vc_damp));
 }
 
 void Normal3DCamera::SetFollowDamping(Vec3 damping) {

@@ -171,6 +171,14 @@ TEST_F(BossThingsTest, OnlyTheRagingBossKnocksAPillarAway) {
     EXPECT_FALSE(pillar->object->IsActive());
 }
 
+TEST_F(BossThingsTest, PillarsLeaveTheWinnersPicture) {
+    Ref<UnitBase> pillar = MakeFromData(R"({ "Pillar": { "status": { "hp": 1 } } })")->Get<UnitBase>();
+    Frames(1);
+    BattleManager::OnBattleEnded(true);
+    Run(2);
+    EXPECT_LT(pillar->Position().y, -5);
+}
+
 TEST_F(BossThingsTest, TwoShieldsGuardUntilBothAreOver) {
     for (int i = 0; i < 2; ++i) {
         Instantiate<ShieldItem>("SkillShield", player->object)->SetProtectUnit(player);

@@ -65,6 +65,16 @@ TEST_F(HelpersTest, RandomPlacesLieInTheArena) {
     EXPECT_EQ(BattleFieldSize::GetRandomValidPositionInRange({1, 5, 2}, 90, 91), Vec3(1, 0, 2));
 }
 
+TEST_F(HelpersTest, WhoeverWalksReachesAPlayerAlongTheFence) {
+    const Vec3 player{7, 0, -19.5f};
+    Vec3 boss{-1.5f, 0, -18.9f};
+    for (int i = 0; i < 100; ++i) {
+        boss = BattleFieldSize::WalkInside(boss, Normalized(player - boss) * 0.1f);
+        EXPECT_LT(Length(boss), 19.01f);
+    }
+    EXPECT_LT(Distance(boss, player), 2);
+}
+
 TEST_F(HelpersTest, APoolGivesEachItemBeforeAnyComesAgain) {
     AveragePool<int> pool;
     EXPECT_FALSE(pool.GetRandomObj(true));

@@ -207,10 +207,10 @@ TEST_F(CameraRigTest, BothFightersAreWholeInThePictureAndNoneIsTiny) {
         Vec3 player, boss;
         float smallest;   // of the picture's height
     } cases[] = {
-        {{-5, 0, -5}, {5, 0, 5}, 0.07f},      {{1, 0, 1}, {-2, 0, -2}, 0.1f},
-        {{4, 0, -3}, {1, 0, 0}, 0.1f},        {{7, 0, 7}, {-7, 0, -7}, 0.06f},
-        {{9, 0, -9}, {-9, 0, 9}, 0.06f},      {{2, 5, 2}, {-3, 0, -3}, 0.09f},
-        {{-13, 0, -13}, {-10, 0, -10}, 0.1f},
+        {{-5, 0, -5}, {5, 0, 5}, 0.07f},        {{1, 0, 1}, {-2, 0, -2}, 0.1f},
+        {{4, 0, -3}, {1, 0, 0}, 0.1f},          {{7, 0, 7}, {-7, 0, -7}, 0.06f},
+        {{9, 0, -9}, {-9, 0, 9}, 0.06f},        {{2, 5, 2}, {-3, 0, -3}, 0.09f},
+        {{-13, 0, -13}, {-10, 0, -10}, 0.055f},   // over the heads of the front row, and so from above
     };
     for (const auto& [playerPlace, bossPlace, smallest] : cases) {
         player->SetPosition(playerPlace);
@@ -228,6 +228,18 @@ TEST_F(CameraRigTest, BothFightersAreWholeInThePictureAndNoneIsTiny) {
         see(bossPlace);
         see(bossPlace + Up * 6.0f);
         EXPECT_GT(rig->Position().y, 5);
+    }
+}
+
+TEST_F(CameraRigTest, WhoStandsBeforeTheFrontRowIsSeenOverItsHeads) {
+    BattleManager::instance = MakeObject<BattleManager>();
+    Ref<UnitBase> boss = MakeBoss(Zero);
+    Build();
+    for (float place : {13.0f, -13.0f}) {
+        player->SetPosition({place, 0, place});
+        boss->object->SetPosition(player->Position() * 0.8f);
+        Run(4);
+        EXPECT_EQ(rig->object->Euler().x > 55, place < 0) << place;
     }
 }
 

@@ -71,7 +71,8 @@ void SimpleMovementAIBase::OnUpdate() {
 }
 
 void SimpleMovementAIBase::Turn() {
-    Vec3 way = Target ? Target->Position() - Position() : agent->Velocity();
+    // It stands upright, and the mark of its blow flat on the ground, also when the player is in the air.
+    Vec3 way = Flat(Target ? Target->Position() - Position() : agent->Velocity());
     if (way == Zero) return;
     float share = Clamp01(agent->angularSpeed * Time::Delta());
     object->SetRotation(Slerp(object->Rotation(), LookRotation(way), share));

@@ -78,11 +78,14 @@ void WorkoutGame::ReadInput() {
     PauseGame();
 }
 
+// Beside the messages, which count the new fans in the middle. He faces the camera.
 static void ShowOverPlayer(const std::string& words, int size, float distance) {
+    constexpr float Beside = 1.7f;
     Ref<PlayerUnit> player = PlayerUnit::Current();
     Ref<FloatingText> text = player ? FloatingTextCreater::Create() : nullptr;
     if (!text) return;
-    text->SetTarget(player->object, true).Set3DOffset(Up * WorkoutGame::AboveWeights);
+    text->SetTarget(player->object, true)
+        .Set3DOffset(Up * WorkoutGame::AboveWeights - player->object->Right() * Beside);
     text->SetFontSize(size).SetDistance(distance).SetStayDuration(0.85f).Show(words);
 }
 

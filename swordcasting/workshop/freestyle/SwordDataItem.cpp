@@ -20,6 +20,7 @@ void SwordDataItem::SetData(const SwordData& swordData) {
     swordName = swordData.swordName;
     ownedByPlayer = swordData.ownerID == Sword::GetSwordDataOwnerID();
     m_SwordNameText->SetForeignText(swordName);
+    m_SwordNameText->wrap = true;   // there is room for more than one line
     m_FromSteamWorkshopIcon->SetActive(swordData.isDownloadedFromSteamWorkshop);
     m_HasUploadedFlag->SetActive(swordData.hasUploadToSteamWorkshop);
     std::string picture = SwordFiles::GetFreestyleSwordIconFullName(swordName);

@@ -32,6 +32,7 @@ void SwordFreeStyleFunctionalitySelector::UpdateSwordName(const std::string& nam
     const SwordData* data = CubeGridManager::Instance()->sword->freestyleDataDict.Find(name);
     bool isDownloaded = data && data->isDownloadedFromSteamWorkshop;
     m_SwordNameText->SetForeignText(name);
+    m_SwordNameText->wrap = true;   // there is room for more than one line
     m_FromSteamWorkshopIcon->SetActive(isDownloaded);
     m_EditButton->SetInteractable(!isDownloaded);
 }

@@ -89,6 +89,14 @@ TEST_F(SmallEnemyTest, EachKindWalksInItsOwnWay) {
     }
 }
 
+TEST_F(SmallEnemyTest, StaysUprightBelowSomebodyInTheAir) {
+    Ref<EnemyBase> enemy = Spawn();
+    enemy->Get<SimpleMovementAIBase>()->FindTarget(MakeUnit({4, 6, 5}));
+    Run(1.5f);
+    EXPECT_GT(enemy->object->Forward().x, 0.9f);
+    EXPECT_GT(enemy->object->Up().y, 0.99f);
+}
+
 TEST_F(SmallEnemyTest, ForcedStopsForgetTheOthers) {
     Ref<SimpleMovementAIBase> ai = Spawn()->Get<SimpleMovementAIBase>();
     ai->ResetStopAiState();
