@@ -2,6 +2,7 @@
 #include "units/UnitBase.h"
 
 #include "battle/BattleManager.h"
+#include "core/save/BattleTempResourceManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "engine/UnpausedTime.h"
 #include "engine/animation/Animator.h"
@@ -24,9 +25,11 @@ bool UnitBase::MayBeRevivedByKit() const {
     return scene && scene->IsBattleScene() && battle && battle->CheckShouldShowFirstAidKitPanel();
 }
 
+// A show has no boss who could be alive.
 static bool IsBattleWon() {
     Ref<BattleManager> battle = BattleManager::instance;
-    return battle && battle->hasEnd && battle->IsAllBossDead();
+    return battle && battle->hasEnd && battle->IsAllBossDead() &&
+           !BattleManager::TempResourceManager().isMatchLose;
 }
 
 // The last blow may still land while the player lies under the offer. The end of the battle then closes the

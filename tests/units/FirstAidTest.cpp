@@ -1,6 +1,7 @@
 #include "tests/ui/FormTest.h"
 
 #include "battle/BattleManager.h"
+#include "core/save/BattleTempResourceManager.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/time/TimeManager.h"
 #include "engine/Pool.h"
@@ -128,4 +129,14 @@ TEST_F(FirstAidTest, WhoWinsWhileTheyLieThereGetsUp) {
     Run(0.5f);
     EXPECT_EQ(player->HpCurrent(), 100);
     EXPECT_EQ(deaths, 0);
+}
+
+TEST_F(FirstAidTest, WhoLosesAShowStaysDown) {
+    player->SetDead();
+    Run(0.5f);
+    BattleManager::instance->hasEnd = true;   // here, too, no boss is alive
+    BattleManager::TempResourceManager().isMatchLose = true;
+    Forms()->CloseAllUIForms();
+    Run(0.5f);
+    EXPECT_LE(player->HpCurrent(), 0);
 }
