@@ -9,6 +9,7 @@
 #include "engine/Templates.h"
 #include "engine/Timers.h"
 #include "engine/data/Language.h"
+#include "engine/graphics/Context.h"
 #include "engine/runtime/DataFile.h"
 #include "engine/runtime/EndOfFrame.h"
 #include "engine/runtime/Systems.h"
@@ -37,7 +38,10 @@ constexpr auto TargetFrame = std::chrono::microseconds(16667);
 
 double NextFrameTime() {
     if (settings.fixedFrameTime > 0) return settings.fixedFrameTime;
-    std::this_thread::sleep_until(lastFrame + TargetFrame);
+    // Whoever sleeps until the last moment misses now and then a display that sets the pace itself.
+    constexpr auto Early = std::chrono::milliseconds(1);
+    std::this_thread::sleep_until(lastFrame + TargetFrame -
+                                  (GraphicsContext::FollowsDisplay() ? Early : 0 * Early));
     Clock::time_point now = Clock::now();
     double seconds = std::chrono::duration<double>(now - lastFrame).count();
     lastFrame = now;
@@ -53,7 +57,9 @@ int BeatsOf(double frame) {
     constexpr double LongestBeat = Time::StepLength, LargestShare = 1.0 / 3;
     int most = MostBeats;
     while (most > 1 && most * beatCost > frame * LargestShare) --most;
-    return std::clamp(static_cast<int>(std::ceil(frame / LongestBeat - 1e-6)), 1, most);
+    // With some room, or frames of just so many beats would have now one more, now one less.
+    constexpr double Room = 0.1;
+    return std::clamp(static_cast<int>(std::ceil(frame / LongestBeat - Room)), 1, most);
 }
 
 void RunPhysicsSteps() {

@@ -103,6 +103,8 @@ void Present() {
     if (window) SDL_GL_SwapWindow(window);
 }
 
+bool FollowsDisplay() { return windowContext && SDL_GL_GetSwapInterval() != 0; }
+
 std::string RendererName() { return reinterpret_cast<const char*>(glGetString(GL_RENDERER)); }
 std::string VersionName() { return reinterpret_cast<const char*>(glGetString(GL_VERSION)); }
 

@@ -22,6 +22,7 @@ void* Window();   // the SDL_Window, for input
 
 // Shows what was drawn into framebuffer 0 (the window). Without a window nothing happens.
 void Present();
+bool FollowsDisplay();   // Present waits until the display is ready for the next picture
 
 // For the log and the quality settings.
 std::string RendererName();

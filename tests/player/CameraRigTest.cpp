@@ -122,6 +122,16 @@ TEST_F(CameraRigTest, AZoomBeginsFromTheUsualViewAndReturnsToIt) {
     EXPECT_EQ(view, 40);
 }
 
+TEST_F(CameraRigTest, WhoeverAimsAtTheFenceLooksFromWithinTheArena) {
+    MakeObject<BattleManager>();
+    player->SetPosition({0, 0, -20.5f});
+    Build();
+    rig->SetTpsCamera();
+    Run(0.5f);
+    EXPECT_LT(Length(Flat(rig->Position())), 21.1f);
+    EXPECT_GT(rig->Position().y, 3) << "over his head";
+}
+
 TEST_F(CameraRigTest, WhoeverAimsTurnsByTheMoveStickFirst) {
     Build();
     rig->SetTpsCamera();
