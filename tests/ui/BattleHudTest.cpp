@@ -206,6 +206,22 @@ TEST_F(BattleHudTest, NumbersOfQuickBlowsDoNotCoverEachOther) {
     }
 }
 
+TEST_F(BattleHudTest, ATextThatFadesOverThePlayerCoversNoOther) {
+    Instantiate("FloatingTexts");
+    std::vector<Ref<FloatingText>> column;
+    for (float seconds : {5.0f, 0.2f}) {
+        column.push_back(FloatingTextCreater::Create());
+        column.back()->SetShouldInPlayerTextContainer(true, false).SetStayDuration(seconds).Show("Found");
+    }
+    Run(0.5f);
+    while (column[1]) {
+        const Box common =
+            column[0]->label->GetRect().ScreenBox().Common(column[1]->label->GetRect().ScreenBox());
+        ASSERT_TRUE(common.Grown(-1).IsEmpty());
+        Frames(1);
+    }
+}
+
 TEST_F(BattleHudTest, NothingLiesOverTheBossesBars) {
     Instantiate("FloatingTexts");
     Ref<Camera> camera = MakeObject<Camera>("Main Camera");

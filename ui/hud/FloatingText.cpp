@@ -205,7 +205,8 @@ void FloatingText::Pulse() {
 
 void FloatingText::StayAndFall() {
     Ref<FloatingText> self = this;
-    Vec2 end{peak.x * 2, 0};   // on the other side, as high as it began
+    // On the other side, as high as it began; but in the player's column others stand below.
+    Vec2 end = settings.inPlayerContainer ? peak : Vec2{peak.x * 2, 0};
     Tween::Value(0.0f, 1, settings.hideDuration,
                  [self, end](const float& part) {
                      self->label->color.a = self->settings.color.a * (1 - part);
