@@ -2,7 +2,6 @@
 
 #include "core/time/AdvanceTimeComponent.h"
 #include "core/util/EngineExtensions.h"
-#include "engine/UnpausedTime.h"
 #include "engine/physics/Collider.h"
 #include "skills/SkillManager.h"
 #include "units/UnitBase.h"
@@ -131,7 +130,11 @@ Routine UnitSelector::Run() {
     inRangeUnitList.clear();
     if (!MasterUnit) co_return;
     Ref<AdvanceTimeComponent> time = MasterUnit->TimeComponent();
-    if (delay > 0) co_await UnpausedSeconds(delay * time->RealTimeScale());
+    // In the master's own time: in slow motion the blow waits for its mark.
+    for (float waited = 0; !::Time::HasCome(waited, delay); waited += time->DeltaTime()) {
+        co_await EndOfFrame();
+        if (!time) co_return;
+    }
     SelectorStart();
     co_await EndOfFrame();
     float elapsed = 0, sinceReport = SelectInterval;   // seconds of the master's group

@@ -1,3 +1,5 @@
+#include "core/time/AdvanceTimeComponent.h"
+#include "core/time/TimeManager.h"
 #include "engine/physics/SphereCollider.h"
 #include "tests/units/combat/CombatTest.h"
 #include "units/damage/UnitExtraHitCollider.h"
@@ -65,6 +67,21 @@ TEST_F(SelectorTest, ItsMasterIsReachedWhereverItStandsButNotBeforeTheDelay) {
     EXPECT_TRUE(met.empty());
     Run(0.1f);
     EXPECT_EQ(met, std::vector<Ref<UnitBase>>{master});
+}
+
+// The mark that warns of it is slower, too.
+TEST_F(SelectorTest, InSlowMotionTheDelayIsLonger) {
+    TimeManager::instance->GetTimeGroupByName("Boss").TimeGroupAddChangeTimeScale("test", 0.5f);
+    master->TimeComponent()->ChangeTimeGroup("Boss");
+    auto box = Instantiate<UnitSelector>("TestBox", Zero);
+    box->SetMastUnit(master).StartSelectDelayTime = 0.3f;
+    int started = 0;
+    box->OnSelectorStartCallBack.Add([&](Ref<UnitSelector>) { ++started; });
+    box->StartRun();
+    Run(0.5f);
+    EXPECT_EQ(started, 0);
+    Run(0.2f);
+    EXPECT_EQ(started, 1);
 }
 
 TEST_F(SelectorTest, WhoComesBackIsNotSelectedAnew) {
