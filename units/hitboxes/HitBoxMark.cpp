@@ -135,13 +135,10 @@ void HitBoxMark::Hide() {
 }
 
 void HitBoxMark::OnLateUpdate() {
+    if (!isLeaving && !isFalling) return;
     Ref<AtkHelperObj> hitBox = Get<AtkHelperObj>();
     if (isLeaving && (!hitBox || !hitBox->IsSelecting())) return End();
-    if (isFalling) {
-        KeepAim();   // whatever has moved the unit in this frame
-    } else if (isLeaving) {
-        FollowUnit();
-    }
+    isFalling ? KeepAim() : FollowUnit();   // whatever has moved the unit in this frame
 }
 
 void HitBoxMark::End() {
