@@ -148,7 +148,7 @@ Routine A1BossController::Announce(std::string move) {
         StateInfo next = BaseAnimator->Next();
         return !(next ? next : BaseAnimator->Current()).HasTag("Rest");
     };
-    SetAnimatorTrigger(move.c_str());
+    UseMove(move);
     for (float waited = 0; !hasBegun() && waited < LongestStart; waited += Time::Delta())
         co_await EndOfFrame();
 }
