@@ -297,8 +297,10 @@ TEST_F(BattleHudTest, ACountDownEndsWithItsAction) {
             Run(1.5f);
             EXPECT_EQ(panel->countDownText->Text(), "1");
             EXPECT_EQ(ended, 0);
+            Time::SetScale(0);   // a menu opened with the last blow, and can't be closed below the panel
         }
         Run(0.6f);
+        Time::SetScale(1);
         EXPECT_EQ(ended, 1);
         EXPECT_FALSE(panel->object->IsActive());
     }

@@ -26,7 +26,7 @@ Routine CountDownPanel::Count() {
     while (countDown > 0) {
         if (countDownText) countDownText->SetText(std::to_string(countDown));
         --countDown;
-        co_await Seconds(1);
+        co_await RealSeconds(1);   // the menu may have opened in the frame of the last blow
     }
     Close();
 }
