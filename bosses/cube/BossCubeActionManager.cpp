@@ -18,6 +18,7 @@
 #include "frontend/LoadingPanel.h"
 #include "player/PlayerUnit.h"
 #include "player/camera/TargetGroupSet.h"
+#include "player/input/PlayerInputManager.h"
 #include "props/MagicPropConfigData.h"
 #include "ui/framework/UIManager.h"
 
@@ -212,7 +213,7 @@ Routine BossCubeActionManager::CentripetalForce() {
         Vec3 pull = Flat(-m_PlayerUnit->Position()) * Stiffness;
         m_Force = Normalized(pull) * std::max(Length(pull), LeastPull) * std::min(timer, 1.0f);
         m_IsAddForce = true;
-        if (Length(m_PlayerUnit->Position()) < Mouth && m_PlayerUnit->IsAlive()) {
+        if (Length(m_PlayerUnit->Position()) < Mouth && m_PlayerUnit->IsAlive() && !Time::IsPaused()) {
             co_await Swallow();
             co_return;
         }
@@ -234,7 +235,8 @@ void BossCubeActionManager::CloseGate() {
 Routine BossCubeActionManager::Swallow() {
     constexpr float Fade = 1;
     m_IsAddForce = false;
-    MasterUnit()->InvincibleState.SetState(true);   // no shot that is still under way may win the fight now
+    PlayerInputManager::SetPlayerActionEnabled(false);   // a menu would open behind the dark, where nothing closes it
+    MasterUnit()->InvincibleState.SetState(true);        // no shot that is still under way may win the fight now
     m_PlayerUnit->ForbidUnitAllActionState(true);
     m_PlayerUnit->object->SetActive(false);
     boss->StopAI();

@@ -7,6 +7,7 @@
 #include "engine/ui/drawing/InFront.h"
 #include "player/PlayerUnit.h"
 #include "player/input/InputConsts.h"
+#include "player/input/PlayerInputManager.h"
 #include "props/PickableProp.h"
 #include "props/actions/BossPropActions.h"
 #include "tests/bosses/BossTest.h"
@@ -120,6 +121,7 @@ TEST_F(BossCubeTest, WhoStandsStillIsSwallowedAndReadsTheEndingInFrontOfTheDark)
     Meet();
     boss->DimensionGate();
     ASSERT_TRUE(RunUntil([&] { return !player->object->IsActive(); }, 11));
+    EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled()) << "no menu opens behind the dark";
     Run(2);
     Ref<StoryDialoguePanel> dialogue = UIManager::Instance()->GetUIForm<StoryDialoguePanel>();
     EXPECT_TRUE(dialogue->IsShow() && dialogue->Get<InFront>());
