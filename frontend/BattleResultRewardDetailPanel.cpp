@@ -119,6 +119,11 @@ void BattleResultRewardDetailPanel::OnUpdate() {
     if (PlayerInputManager::AnyKeyDown()) isHurried = true;
 }
 
+// Until all is there a press only hurries: it must not find the button of a video.
+void BattleResultRewardDetailPanel::OnSubmit() {
+    if (continueButton->object->IsActive()) BaseUIForm::OnSubmit();
+}
+
 // --- What is written
 
 void BattleResultRewardDetailPanel::WriteHeading() {

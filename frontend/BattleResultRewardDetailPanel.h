@@ -36,6 +36,7 @@ public:
     void OnShow() override;
     void OnHide() override;
     void OnUpdate() override;
+    void OnSubmit() override;
     void OnCancel() override {}   // what was won is not thrown away
 
 private:
