@@ -103,6 +103,10 @@ void MicroblogPostPanel::OnUpdate() {
         AppPage::KeepSelection(*contentTrans, contentTrans->Get<ToggleGroup>()->GetCurrentSelectToggle());
 }
 
+void MicroblogPostPanel::OnSubmit() {
+    if (buttons->IsActive()) setButton->Click();
+}
+
 void MicroblogPostPanel::OnSetButtonClick() {
     Ref<Toggle> chosen = contentTrans->Get<ToggleGroup>()->GetCurrentSelectToggle();
     if (!chosen || std::exchange(isPublished, true)) return;

@@ -34,7 +34,7 @@ public:
     void OnShow() override;
     void OnHide() override;
     void OnHideAnimationEnd() override;
-    void OnSubmit() override { OnSetButtonClick(); }
+    void OnSubmit() override;
     void OnUpdate() override;
 
 private:
