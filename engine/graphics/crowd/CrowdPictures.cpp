@@ -48,7 +48,7 @@ const char* const vertexSource = R"(
 layout(location = 0) in vec4 member;   // place and number of the picture
 layout(location = 1) in vec4 color;
 uniform vec4 size;                     // half width, lower and upper end, 1 / number of pictures
-uniform vec3 right;
+uniform vec3 right, up;
 out vec2 texturePlace;
 out vec3 place;
 flat out vec3 tint;
@@ -56,7 +56,7 @@ flat out vec3 light;
 void main() {
     vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1);
     place = member.xyz + right * ((corner.x * 2.0 - 1.0) * size.x);
-    place.y += mix(size.y, size.z, corner.y);
+    place += up * mix(size.y, size.z, corner.y);
     texturePlace = vec2((member.w + corner.x) * size.w, corner.y * 0.5);
     tint = color.rgb;
     vec3 toEye = normalize(eye.xyz - member.xyz);
@@ -186,6 +186,9 @@ void Draw(const std::vector<MeshPointer>& poses, const std::vector<Member>& memb
     shader->Set("size", Vec4(sheet.bounds.extent.x, sheet.bounds.Min().y, sheet.bounds.Max().y,
                              1 / static_cast<float>(poses.size())));
     shader->Set("right", Normalized(Flat(view.right)));
+    // Seen from far above they lean back, or they would be lines.
+    constexpr float Upright = 0.64f, Leaning = 0.4f;   // the height of the picture's own up at 50 and at 66 degrees
+    shader->Set("up", Normalized(Lerp(Up, view.up, Clamp01((Upright - view.up.y) / (Upright - Leaning)))));
     sheet.texture->Bind(0);
     static_assert(sizeof(Member) == 2 * sizeof(Vec4));
     DrawSquares(members.data(), members.size(), 2);
