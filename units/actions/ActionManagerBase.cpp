@@ -77,6 +77,7 @@ void ActionManagerBase::TryPutDashOrder() {
 void ActionManagerBase::TryPutJumpOrder() {
     MasterUnit()->UpdateJumpOrder(true);
     UsedAnimator()->SetTrigger(NameOf(ActionInputParameter::Jump));
+    UsedAnimator()->ResetTrigger(NameOf(ActionInputParameter::Attack));
 }
 
 void ActionManagerBase::TryPutPerformanceOrder() {
