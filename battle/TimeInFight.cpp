@@ -16,6 +16,6 @@ static bool StandsStill() {
 float TimeInFight::Delta() {
     if (!IsPlayerUp() || StandsStill()) return 0;
     const PlayerUnit& player = *PlayerUnit::Current();
-    bool isInScene = player.InvincibleState.IsActive() && player.ForbidMoveOrderState.IsActive();
+    bool isInScene = player.InvincibleState.IsActive() && player.ForbidCastSkillState.IsActive();
     return isInScene ? 0 : Time::Delta();
 }
