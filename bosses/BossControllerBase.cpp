@@ -111,7 +111,9 @@ void BossControllerBase::BreakOff() {
     EndBlows(*object);
     for (const Ref<HitBoxMark>& mark : object->GetAllBelow<HitBoxMark>()) mark->Hide();
     if (!bossUnit || bossUnit->IsDead()) return;   // its fall is told by other orders
-    if (ownAgent) ownAgent->SetEnabled(true);      // also when a dash had taken over
+    // Also when a dash had taken over. Whoever is in the air it would fetch down at once: it is on when he lands.
+    constexpr float Raised = 0.5f;
+    if (ownAgent && Position().y < Footing().y + Raised) ownAgent->SetEnabled(true);
     if (!BaseAnimator) return;
     // An order that stayed would begin a move, or end one, when nobody expects it any more.
     if (auto controller = AnimatorController::Find(BaseAnimator->ControllerName())) {
