@@ -176,6 +176,7 @@ Routine G1BossActionMgrComponent::BackwardFlipRotation(float seconds) {
     somersault.Kill();
     pivot->SetLocalRotation(NoRotation);
     boss->object->SetEuler({0, heading + 180, 0});
+    co_await Seconds(m_BackwardFlipLastTime - seconds);   // in the air the agent would fetch him down at once
     boss->agent()->SetEnabled(true);
 }
 
