@@ -78,6 +78,13 @@ TEST_F(EffectToolTest, FollowersGetToTheirTargetAndOneGoesWithIt) {
     EXPECT_FALSE(glow);
 }
 
+TEST_F(EffectToolTest, AMarkThatStaysOnTheGroundGoesRoundTheMiddle) {
+    Ref<SceneObject> all = MakeFromData(R"({ "children": [{ "name": "Hero", "position": [-8, 3, 0] },
+        { "name": "Mark", "position": [8, 0, 1], "FollowTarget": { "target": "Hero", "speed": 1, "staysOnGround": true } }] })");
+    for (int second = 0; second < 4; ++second, Run(1)) EXPECT_NEAR(all->FindChild("Mark")->Position().y, 0, 0.01f);
+    EXPECT_LT(all->FindChild("Mark")->Position().x, 0);
+}
+
 TEST_F(EffectToolTest, ParticlesAndTrailsKeepInStep) {
     Ref<SceneObject> effect =
         MakeFromData(R"({ "rotation": [0, 40, 0], "Trail": {}, "RePlayParticlesOnDisable": {},

@@ -9,6 +9,7 @@ REGISTER_COMPONENT(FollowTarget) {
     Field("offset", &FollowTarget::Offset);
     Field("rotation", &FollowTarget::OriginEuler);
     Field("speed", &FollowTarget::Smoothing);
+    Field("staysOnGround", &FollowTarget::StaysOnGround);
     Field("turnSpeed", &FollowTarget::TurnSmoothing);
 }
 REGISTER_COMPONENT(SetTransformUpWithWorldUp) {}
@@ -39,9 +40,12 @@ void FollowTarget::OnStep() {
 }
 
 // Around the middle of the arena instead of across it: direction and distance from there change apart.
-void FollowTarget::Approach(const Vec3& goal) {
+void FollowTarget::Approach(Vec3 goal) {
     float share = Clamp01(Smoothing * Time::StepLength);
-    Vec3 here = Position(), axis = Cross(here, goal);
+    Vec3 here = Position();
+    // Else the way to a goal beyond the middle leads over it, through the air.
+    if (StaysOnGround) here.y = goal.y = 0;
+    Vec3 axis = Cross(here, goal);
     if (Length(axis) < 1e-4f) return object->SetPosition(Lerp(here, goal, share));
     Vec3 direction = AngleAxis(Angle(here, goal) * share, Normalized(axis)) * Normalized(here);
     object->SetPosition(direction * Lerp(Length(here), Length(goal), share));

@@ -20,12 +20,13 @@ public:
     Vec3 Offset{0};
     Vec3 OriginEuler{0};                      // without a lock target
     float Smoothing = 1, TurnSmoothing = 1;   // shares of the way in a second
+    bool StaysOnGround = false;
 
     void OnStart() override;
     void OnStep() override;
 
 private:
-    void Approach(const Vec3& goal);
+    void Approach(Vec3 goal);
 };
 
 class SetTransformUpWithWorldUp : public Component {
