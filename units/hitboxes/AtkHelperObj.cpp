@@ -95,9 +95,10 @@ void AtkHelperObj::ListenToSelector() {
         selector->OnIntervalSelectUnit.Add(this, [this](const std::vector<UnitInRange>& inRange) {
             GenerateUniqueDamageID();
             Sound::Post(attackHitAudio, object);
-            // A target may push others out of range.
+            // A target may push others out of range. A part that has broken off is still listed: struck again, it would
+            // take the blow in the place of its boss.
             for (const UnitInRange& one : std::vector<UnitInRange>(inRange)) {
-                if (one.unit) CallDamageToTarget(one.unit, one.hitPoint);
+                if (one.unit && one.unit->IsAlive()) CallDamageToTarget(one.unit, one.hitPoint);
             }
         });
         return;

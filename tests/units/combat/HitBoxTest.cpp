@@ -298,6 +298,13 @@ TEST_F(HitBoxTest, ABigUnitFeelsOneBlowOnce) {
     attacks->DoAtk("Once");
     Run(0.2f);
     EXPECT_EQ(used, (std::vector<bool>{false, true, false, true}));
+
+    // A lasting one doesn't go on striking what it has broken off, in the place of what is left.
+    used.clear();
+    Scenes::Find<TestPart>()->SetHpCurrent(1);
+    attacks->DoAtk("Storm");
+    Run(1.2f);
+    EXPECT_EQ(used, (std::vector<bool>{false, true, false, false, false, false}));
 }
 
 TEST_F(HitBoxTest, SparksFlyWhereTheBladeFacesItsTarget) {
