@@ -5,6 +5,7 @@
 #include "engine/services/Dates.h"
 #include "engine/services/Service.h"
 #include "online/TcbUtil.h"
+#include "online/activities/TimedActivitySubPanel.h"
 
 #include <algorithm>
 
@@ -80,7 +81,10 @@ void LocalCloud::RenewTimedActivity(int64_t now) {
     if (IsWithin(config["startTime"], config["endTime"].AsInt() + Pause, now)) return;
     config.Set("startTime", now - DayInMs);
     config.Set("endTime", now + Duration);
+    const std::string board = TcbUtil::GetNormalBattleLeaderboardName(TimedActivitySubPanel::ChallengeId);
+    Collection(board).clear();
     Save(TcbUtil::serverCollection);
+    Save(board);
 }
 
 std::string LocalCloud::CodeOfTheDay(const std::string& type) {
