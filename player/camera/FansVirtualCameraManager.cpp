@@ -2,6 +2,7 @@
 
 #include "engine/cameras/VirtualCamera.h"
 #include "player/PlayerManager.h"
+#include "player/drones/Rena.h"
 
 REGISTER_COMPONENT(FansVirtualCameraManager) {}
 
@@ -11,6 +12,11 @@ void FansVirtualCameraManager::SetTargetFans(Ref<SceneObject> fans) {
     camera->follow = PlayerManager::instance->PlayerObject();
     camera->lookAt = fans;
     camera->SetEnabled(true);
+}
+
+void FansVirtualCameraManager::OnUpdate() {
+    Ref<VirtualCamera> camera = Get<VirtualCamera>();
+    if (camera && camera->IsEnabled()) Rena::KeepAside(object->Rotation());
 }
 
 void FansVirtualCameraManager::ClearTarget() {

@@ -12,4 +12,5 @@ public:
     void ClearTarget();
 
     void OnCreate() override { instance = this; }
+    void OnUpdate() override;
 };
