@@ -76,7 +76,9 @@ void CountedMission::OnReset() {
 
 void CountedMission::OnStart() { InitProgressSlider(static_cast<float>(targetCount)); }
 
+// Some kinds still hear of more until the next request comes, and the bar would announce another success each time.
 void CountedMission::AddCount(int amount) {
+    if (HasEnded()) return;
     count += amount;
     UpdateCountDescriptionUI();
     UpdateProgressSlider(count);

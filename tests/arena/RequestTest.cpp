@@ -127,6 +127,8 @@ TEST_F(RequestTest, AMetRequestPaysAndTheNextComesAfterAPause) {
     Run(12);
     EXPECT_TRUE(Panel().normalWaitLabel->IsRunning());
     EXPECT_NEAR(std::stof(Panel().normalWaitLabel->Text()), 8, 0.2) << "18 s with an impatient fan";
+    PlayerManager::TriggerPlayerEvent(PlayerEventType::Dash);
+    EXPECT_FALSE(dashes->m_MissionProgressSlider->IsRunning()) << "it has been met once only";
     Run(8.4f);
     EXPECT_FALSE(Panel().normalWaitLabel->IsRunning());
     EXPECT_FALSE(manager->CurrentNormalMission()->Status() == Status::Inactive);
