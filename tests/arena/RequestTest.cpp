@@ -107,6 +107,9 @@ TEST_F(RequestTest, ThrustsCanBeAskedForWhileAnItemIsInUse) {
     Run(0.3f);
     ASSERT_TRUE(player->SkillManager()->IsCasting());
     EXPECT_TRUE(Ask(1017)->IsRunning());
+    Ref<AudienceMission> use = Ask(1005);
+    Frames(1);
+    EXPECT_EQ(use->Status(), Status::Success) << "it is being used already";
 }
 
 TEST_F(RequestTest, AMetRequestPaysAndTheNextComesAfterAPause) {

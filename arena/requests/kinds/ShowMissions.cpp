@@ -35,6 +35,13 @@ void NAM_1005_道具::OnPlayerEvent(PlayerEventType event, const std::any&) {
     if (event == PlayerEventType::UseBossItem) m_IsSucceed = true;
 }
 
+// One whose use has begun just before counts, too: there may be no other.
+void NAM_1005_道具::OnStart() {
+    auto* held = dynamic_cast<PropSkillBase*>(
+        PlayerUnit::Current()->SkillManager()->GetSkillWithSkillHotButton(SkillHotButton::Prop).Get());
+    m_IsSucceed = held && held->isPlayingSkill && !dynamic_cast<PropMissionBoardSkill*>(held);
+}
+
 void NAM_1005_道具::OnReset() {
     SingleDeedMission::OnReset();
     goneFor = 0;

@@ -15,6 +15,7 @@ public:
 
 private:
     void OnReset() override;
+    void OnStart() override;
     void OnUpdate(float deltaTime) override;
     void OnPlayerEvent(PlayerEventType event, const std::any& detail) override;
     bool CheckFailure() override;
