@@ -132,7 +132,7 @@ static void RunBeat(double seconds) {
     BehaviourTrees::LateUpdate();
     LookBetweenSteps(Cameras::Update);
 
-    Physics::ReportFreshTriggers();
+    if (!Time::IsPaused()) Physics::ReportFreshTriggers();   // or a blow would fall under the pause menu
     DevWindows::Update();
 
     UI::Layout();

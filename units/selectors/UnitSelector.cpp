@@ -123,8 +123,14 @@ void UnitSelector::StartRun() {
     run = StartRoutine(Run());
 }
 
+// Nothing strikes under the pause menu.
+static Routine EndOfMovingFrame() {
+    do co_await EndOfFrame();
+    while (::Time::IsPaused());
+}
+
 Routine UnitSelector::Run() {
-    co_await EndOfFrame();   // whoever starts it may set the times afterwards
+    co_await EndOfMovingFrame();   // whoever starts it may set the times afterwards
     float delay = StartSelectDelayTime, lastTime = SelectLastTime;
     SelectedUnitList.clear();
     inRangeUnitList.clear();
@@ -132,11 +138,11 @@ Routine UnitSelector::Run() {
     Ref<AdvanceTimeComponent> time = MasterUnit->TimeComponent();
     // In the master's own time: in slow motion the blow waits for its mark.
     for (float waited = 0; !::Time::HasCome(waited, delay); waited += time->DeltaTime()) {
-        co_await EndOfFrame();
+        co_await EndOfMovingFrame();
         if (!time) co_return;
     }
     SelectorStart();
-    co_await EndOfFrame();
+    co_await EndOfMovingFrame();
     float elapsed = 0, sinceReport = SelectInterval;   // seconds of the master's group
     while (!::Time::HasCome(elapsed, lastTime)) {
         if (IsIntervalSelector() && ::Time::HasCome(sinceReport, SelectInterval)) {
@@ -144,7 +150,7 @@ Routine UnitSelector::Run() {
             OnIntervalSelectUnit(inRangeUnitList);
             sinceReport -= SelectInterval;   // as many reports with long frames as with short ones
         }
-        co_await EndOfFrame();
+        co_await EndOfMovingFrame();
         if (!time) co_return;
         elapsed += time->DeltaTime();
         sinceReport += time->DeltaTime();

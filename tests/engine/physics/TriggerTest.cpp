@@ -104,6 +104,17 @@ TEST_F(TriggerTest, StayComesOnceAStepAndExitAtTheEnd) {
     EXPECT_EQ(Taken(), (Events{"zone-unit", "unit-zone"}));
 }
 
+// A blow would fall under the pause menu.
+TEST_F(TriggerTest, NobodyMeetsInAPause) {
+    Time::SetPaused(true);
+    Make("zone", Zero, Trigger), Make("unit", Zero, Solid);
+    Frames(2);
+    EXPECT_EQ(Taken(), Events());
+    Time::SetPaused(false);
+    Frames(1);
+    EXPECT_EQ(Taken(), (Events{"zone+unit", "unit+zone"}));
+}
+
 TEST_F(TriggerTest, WhatWasOffForgetsSilentlyAndMeetsAnew) {
     Ref<BoxCollider> zone = Make("zone", Zero, Trigger), unit = Make("unit", Zero, Solid);
     Frames(1);
