@@ -1,4 +1,6 @@
 #include "arena/audience/AudienceBase.h"
+#include "core/config/GameConfig.h"
+#include "core/config/records/BossChallengeDataBase.h"
 #include "core/save/PlayTimeRecorder.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/text/Label.h"
@@ -69,6 +71,10 @@ TEST_F(FansTest, EveryFanIsSomebodyAndCanBeWon) {
     // The last battle of the story ends at the title, where nothing is booked.
     for (int boss : {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 15})
         EXPECT_TRUE(Rules::UnlockByKillBoss(boss)) << boss;
+    for (auto& [id, battle] : GameConfig::BattleInfoDataDic()) {   // and whoever has joined them
+        if (battle->challengeBattleIndex > 0)
+            Rules::UnlockByKillBoss(GameConfig::GetBossIndexByChallengeID(id));
+    }
     Rules::UnlockByPickedGolds(2000);
     Rules::UnlockByPickedRubbish(50);
     Rules::UnlockByInBattleCondition(true, 10, true, 60, 4, 1);

@@ -42,7 +42,7 @@ SwordData FullSword() {
 }   // namespace
 
 TEST_F(SwordTest, EverySwordHasEightNamedPartsThatMeetInAnyMix) {
-    ASSERT_EQ(ItemRepertory::GetItemIds(ItemType::SwordPart).size(), 17u * 8);
+    ASSERT_EQ(ItemRepertory::GetItemIds(ItemType::SwordPart).size(), Files::List("assets/swords").size() * 8);
     for (int id : ItemRepertory::GetItemIds(ItemType::SwordPart)) {
         EXPECT_FALSE(SwordPart::Find(id)->GetName().starts_with("SwordPart")) << id;
         SwordData mixed = SwordRecipes::OfParts({id});
