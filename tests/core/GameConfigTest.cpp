@@ -176,6 +176,24 @@ TEST_F(GameTablesTest, AKeyHasOneRowAndTheSamePlaceholdersInAllLanguages) {
     }
 }
 
+// Of two rows with one number the later would hide the other, and a stray comma would cut a text short.
+TEST_F(GameTablesTest, ANumberHasOneRowAndARowNoStrayComma) {
+    const std::set<std::string> numbers{"id", "part", "set", "fan", "boss", "level", "chip"};
+    for (const std::string folder : {"ConfigFiles", "commentary"}) {
+        for (const std::string& name : ListAssets(folder, ".csv")) {
+            CsvStreamReader table = CsvStreamReader::FromFile("assets/" + name);
+            std::set<std::string> seen;
+            for (int row = 2; row <= table.RowCount(); ++row) {
+                const std::string& number = table.Cell(row, 1);
+                EXPECT_TRUE(!numbers.contains(table.Cell(1, 1)) || seen.insert(number).second)
+                    << name << ", row " << row << ": " << number << " comes again";
+                EXPECT_TRUE(table.Cell(1, table.ColCount()) != "" || table.Cell(row, table.ColCount()) == "")
+                    << name << ", row " << row << " has a comma outside quotes";
+            }
+        }
+    }
+}
+
 TEST_F(GameTablesTest, ABattleCanBeFoughtWithWhatTheTablesSay) {
     const auto& battles = GameConfig::BattleInfoDataDic();
     for (auto& [id, battle] : battles) {
