@@ -3,6 +3,8 @@
 #include "battle/BattleManager.h"
 #include "battle/roguelike/ChooseBuffItem.h"
 #include "battle/roguelike/CurrentBuffItem.h"
+#include "core/config/GameConfig.h"
+#include "core/config/records/SwordBuffConfigData.h"
 #include "core/util/CommonUtil.h"
 #include "engine/Random.h"
 #include "engine/Templates.h"
@@ -98,7 +100,7 @@ void RoguelikeBuffPanel::CurrentProgressDisplay() {
 
 std::vector<SwordBuffInfo> RoguelikeBuffPanel::Candidates() {
     std::vector<SwordBuffInfo> candidates;
-    for (int id = int(SwordBuffType::SwordBuff302); id <= int(SwordBuffType::SwordBuff316); ++id) {
+    for (const auto& [id, row] : GameConfig::SwordBuffDataDict()) {
         const int* held = BattleManager::currentRoguelikeSwordBuffs.Find(static_cast<SwordBuffType>(id));
         if (!SwordBuffBase::ClassOf(id) || (held && *held == SwordBuffInfo::FullSuit)) continue;
         candidates.push_back({id, held ? SwordBuffInfo::FullSuit : SwordBuffInfo::HalfSuit});
