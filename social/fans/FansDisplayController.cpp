@@ -8,12 +8,14 @@
 #include "engine/Scenes.h"
 #include "engine/Templates.h"
 #include "engine/data/CsvStreamReader.h"
+#include "engine/graphics/Camera.h"
 #include "engine/ui/text/Label.h"
 #include "engine/ui/text/WorldLabel.h"
 #include "social/FansUnlockManager.h"
 #include "social/fans/FansSeat.h"
 
 #include <algorithm>
+#include <array>
 
 REGISTER_COMPONENT(FansDisplayController) {
     Field("rows", &FansDisplayController::rows);
@@ -95,10 +97,22 @@ void FansDisplayController::Turn(SceneObject& fan) const {
     fan.SetEuler({euler.x < 180 ? 0 : std::max(euler.x, HighestPitch), euler.y, 0});
 }
 
+// With room for his bubble: at the picture's edge half a sentence would hang over the controls.
+static bool IsWellInSight(const SceneObject& fan) {
+    constexpr float HalfBubble = 2.3f, Overhead = 2.5f;   // units
+    Ref<Camera> camera = Camera::Main();
+    return !camera || std::ranges::all_of(std::array{-HalfBubble, HalfBubble}, [&](float side) {
+        Vec3 end = camera->ToViewport(fan.Position() + Up * Overhead + camera->object->Right() * side);
+        return end.z > 0 && end.x > 0 && end.x < 1 && end.y > 0 && end.y < 1;
+    });
+}
+
 Routine FansDisplayController::Chat(Ref<AudienceBase> fan) {
     constexpr float BubbleSeconds = 3;
     while (fan) {
-        co_await Until([this, fan] { return !fan || IsPlayerWithin(*fan->object, range); });
+        co_await Until([this, fan] {
+            return !fan || (IsPlayerWithin(*fan->object, range) && IsWellInSight(*fan->object));
+        });
         std::string line = fan && Random::Range(0, 100) < 20 ? NextLine() : "";
         if (!line.empty()) {
             Ref<SceneObject> bubble = Instantiate(dialogUIPrefab, object);
@@ -106,7 +120,8 @@ Routine FansDisplayController::Chat(Ref<AudienceBase> fan) {
             Ref<SceneObject> above = fan->object->FindChild("DialogPosition");
             bubble->Get<WorldLabel>()->target = above ? above : Ref(fan->object);
             bubble->DestroyAfter(BubbleSeconds);
-            co_await Seconds(BubbleSeconds);
+            co_await Until([&] { return !bubble || !fan || !IsWellInSight(*fan->object); });
+            if (bubble) bubble->Destroy();
         }
         co_await Seconds(Random::RangeTo(5, 10));
     }
