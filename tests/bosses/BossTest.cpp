@@ -30,9 +30,9 @@ float TimeToGetOut(const GroundShape& mark, const SceneObject& boss) {
 std::vector<int> BossTest::BossNumbers() {
     std::vector<int> numbers;
     std::string scene;
-    for (int boss = 1; ReadFile("assets/scenes/BattleScene_" + std::to_string(boss) + ".json", scene);
-         ++boss) {
-        numbers.push_back(boss);
+    for (int boss = 1; boss < 100; ++boss) {   // there is no 16
+        if (ReadFile("assets/scenes/BattleScene_" + std::to_string(boss) + ".json", scene))
+            numbers.push_back(boss);
     }
     return numbers;
 }
