@@ -89,7 +89,7 @@ constexpr int LeastSize = 16, MostSize = 8192;   // pixels
 
 [[noreturn]] void End(const std::string& message) {
     std::fprintf(stderr, "%s\n", message.c_str());
-    std::exit(2);
+    std::quick_exit(2);   // the engine may have started, and its threads with it
 }
 
 double Number(const std::string& option, const char* text) {
