@@ -213,6 +213,22 @@ TEST_F(RequestTest, NothingCountsWhileThePlayerIsDownOrTimeStandsStill) {
     EXPECT_EQ(CountText(), "1/7");
 }
 
+TEST_F(RequestTest, TheClockStopsInASceneButNotWhileThePlayerDashes) {
+    Begin();
+    Ref<AudienceMission> unhurt = Ask(1001);
+    float last = unhurt->Timer();
+    Tap(InputConsts::Dodge);
+    Run(0.5f);
+    EXPECT_NEAR(unhurt->Timer(), last + 0.5f, 0.05f);
+    Run(1);
+
+    last = unhurt->Timer();
+    player->ForbidUnitAllActionState(true);
+    player->InvincibleState.SetState(true);
+    Run(1);
+    EXPECT_NEAR(unhurt->Timer(), last, 0.05f);
+}
+
 TEST_F(RequestTest, AnItemIsAskedForOnlyWhileThereIsOne) {
     Begin();
     Ref<AudienceMission> mission = manager->GetMissionByID(1005);

@@ -265,6 +265,14 @@ TEST_F(PlayerMovesTest, NoButtonIsDeadInACombo) {
     }
 }
 
+// In a slow frame two quick presses are one.
+TEST_F(PlayerMovesTest, AnAttackThatIsPressedTogetherWithAJumpFollowsIt) {
+    Input::SetVirtualButton(Jump, true);
+    Tap(Attack);
+    Input::SetVirtualButton(Jump, false);
+    EXPECT_TRUE(RunUntil([&] { return Shows("A1Air"); }, 0.5f));
+}
+
 TEST_F(PlayerMovesTest, APressThatComesALittleEarlyWaits) {
     Tap(Jump);
     ASSERT_TRUE(RunUntil([&] { return Shows("Air") && player->Position().y < 1.5f; }, 2));
