@@ -97,13 +97,14 @@ void FansDisplayController::Turn(SceneObject& fan) const {
     fan.SetEuler({euler.x < 180 ? 0 : std::max(euler.x, HighestPitch), euler.y, 0});
 }
 
-// With room for his bubble: at the picture's edge half a sentence would hang over the controls.
+// With room for his bubble: nearer to the picture's edges it would be cut off or lie under the controls.
 static bool IsWellInSight(const SceneObject& fan) {
-    constexpr float HalfBubble = 2.3f, Overhead = 2.5f;   // units
+    constexpr float HalfBubble = 2.3f, Overhead = 2.5f;        // units
+    constexpr float SideMargin = 0.15f, BottomMargin = 0.4f;   // parts of the picture
     Ref<Camera> camera = Camera::Main();
     return !camera || std::ranges::all_of(std::array{-HalfBubble, HalfBubble}, [&](float side) {
         Vec3 end = camera->ToViewport(fan.Position() + Up * Overhead + camera->object->Right() * side);
-        return end.z > 0 && end.x > 0 && end.x < 1 && end.y > 0 && end.y < 1;
+        return end.z > 0 && end.x > SideMargin && end.x < 1 - SideMargin && end.y > BottomMargin && end.y < 1;
     });
 }
 
