@@ -12,6 +12,7 @@
 #include "engine/ui/controls/InputField.h"
 #include "online/EaQiroManager.h"
 #include "online/TcbUtil.h"
+#include "online/activities/TimedActivitySubPanel.h"
 #include "online/cloud/EnterPlayerNamePanel.h"
 #include "tests/support/EngineTest.h"
 #include "tests/support/TinyServer.h"
@@ -167,6 +168,17 @@ TEST_P(CloudTest, ACodeIsGoodOnceAndOnlyForItsPurpose) {
 
 INSTANTIATE_TEST_SUITE_P(, CloudTest, testing::ValuesIn(Clouds()),
                          [](const auto& info) { return info.param.empty() ? "StandIn" : "Server"; });
+
+TEST_F(OnlineTest, TheEventsTimesStayForTheCupAndAreGoneWhenItComesBack) {
+    constexpr int Race = TimedActivitySubPanel::ChallengeId;
+    const DateTime start = Service<Dates>().Now();
+    TcbUtil::UpdateNormalBattleLeaderboardInfo(Race, 180'000);
+    EnterName(NewName());
+    for (auto [day, times] : {std::pair(13, 1u), {27, 1u}, {29, 0u}}) {
+        Service<Dates>().Set(start.AddDays(day));
+        EXPECT_EQ(Wait(TcbUtil::GetNormalBattleLeaderboardTop100PlayerInfo(Race)).size(), times) << day;
+    }
+}
 
 TEST_F(OnlineTest, TheServerLetsNobodyTouchWhatIsNotTheirs) {
     if (TestServer().empty()) GTEST_SKIP() << "needs a server: see server/README.md";
