@@ -3,6 +3,7 @@
 #include "battle/BattleManager.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/cameras/bodies/FramingBody.h"
+#include "player/camera/FansVirtualCameraManager.h"
 #include "player/drones/Rena.h"
 #include "units/UnitBase.h"
 
@@ -21,7 +22,7 @@ void VictoryCamera::OnUpdate() {
     bool isOn = Get<VirtualCamera>()->IsEnabled();
     if (!std::exchange(wasOn, isOn) && isOn) Turn();
     if (!isOn) return;
-    Rena::KeepAside(object->Rotation());
+    if (!FansVirtualCameraManager::IsOn()) Rena::KeepAside(object->Rotation());
     if (sway == 0 && high == 0) return;
     time += Time::Delta();
     StayInside();

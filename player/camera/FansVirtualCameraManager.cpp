@@ -14,9 +14,13 @@ void FansVirtualCameraManager::SetTargetFans(Ref<SceneObject> fans) {
     camera->SetEnabled(true);
 }
 
+bool FansVirtualCameraManager::IsOn() {
+    Ref<VirtualCamera> camera = instance ? instance->Get<VirtualCamera>() : nullptr;
+    return camera && camera->IsEnabled();
+}
+
 void FansVirtualCameraManager::OnUpdate() {
-    Ref<VirtualCamera> camera = Get<VirtualCamera>();
-    if (camera && camera->IsEnabled()) Rena::KeepAside(object->Rotation());
+    if (IsOn()) Rena::KeepAside(object->Rotation());
 }
 
 void FansVirtualCameraManager::ClearTarget() {

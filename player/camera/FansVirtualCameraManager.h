@@ -10,6 +10,7 @@ public:
 
     void SetTargetFans(Ref<SceneObject> fans);
     void ClearTarget();
+    static bool IsOn();   // while the player performs
 
     void OnCreate() override { instance = this; }
     void OnUpdate() override;

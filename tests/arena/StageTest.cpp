@@ -12,7 +12,9 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Body.h"
 #include "player/PlayerUnit.h"
+#include "player/drones/Rena.h"
 #include "player/input/InputConsts.h"
+#include "skills/player/Action_Performance.h"
 #include "tests/support/ArenaTest.h"
 
 #include <set>
@@ -47,6 +49,25 @@ TEST_F(StageTest, TheVictoryCameraKeepsOutOfTheStands) {
     player->object->SetPosition(Normalized(Flat(-Camera::Main()->object->Forward())) * 19.0f);
     Run(4);
     EXPECT_LT(Length(Flat(Camera::Main()->Position())), 21);
+}
+
+TEST_F(StageTest, NoDroneFliesBeforeWhoPerforms) {
+    Begin();
+    player->object->SetPosition({-10, 0.05f, 0});
+    auto droneAside = [&] {
+        player->action_Performance()->SetUseCount(1);
+        Tap(InputConsts::Perform);
+        Run(1.5f);
+        const SceneObject& camera = *Camera::Main()->object;
+        return camera.ToLocal(player->renaList.front()->Position()).x - camera.ToLocal(player->Position()).x;
+    };
+    EXPECT_GT(droneAside(), 1);
+    Run(10);
+    BattleManager::instance->BossUnitList.front()->SetDead();
+    Ref<VirtualCamera> cheer = Scenes::FindByName("CM Cheer")->Get<VirtualCamera>();
+    ASSERT_TRUE(RunUntil([&] { return cheer->IsEnabled(); }, 20));
+    Run(2);
+    EXPECT_GT(droneAside(), 1) << "the winner's camera looks another way";
 }
 
 TEST_F(StageTest, WhoIsPressedThroughTheFloorComesBack) {
