@@ -20,6 +20,7 @@
 #include "player/input/TouchControllerManager.h"
 #include "social/FansGiftButton.h"
 #include "swordcasting/ItemRepertory.h"
+#include "ui/framework/ReadingTime.h"
 #include "ui/widgets/ScenePicture.h"
 
 #include <algorithm>
@@ -117,11 +118,6 @@ void BattleResultRewardDetailPanel::OnUpdate() {
     if (!IsShow() || hasContinued) return;
     PlayerInputManager::SetPlayerActionEnabled(false);   // the end of the scene's load switches them on
     if (PlayerInputManager::AnyKeyDown()) isHurried = true;
-}
-
-// Until all is there a press only hurries: it must not find the button of a video.
-void BattleResultRewardDetailPanel::OnSubmit() {
-    if (continueButton->object->IsActive()) BaseUIForm::OnSubmit();
 }
 
 // --- What is written
@@ -258,6 +254,7 @@ void BattleResultRewardDetailPanel::ShowGainedParts() {
             if (!isOwned) ++m_SwordPartCollectionCount;
         } else if (isOffered && !isOwned) {
             card->ShowUnlockButton(true);
+            ReadingTime::Of(*rewardContent).Begin();   // whoever still hurries on must not find it
             isOffered = false;
         }
     }

@@ -36,7 +36,6 @@ public:
     void OnShow() override;
     void OnHide() override;
     void OnUpdate() override;
-    void OnSubmit() override;
     void OnCancel() override {}   // what was won is not thrown away
 
 private:

@@ -37,10 +37,10 @@ public:
     static void Give(int item) {
         BackpackData::Instance().Add(ItemRepertory::GetBackpackItemInfoById(item), 1);
     }
-    static void PressAnyKey() {
-        Input::Feed::Press(Input::Key::Space);
+    static void PressAnyKey(Input::Key key = Input::Key::Space) {
+        Input::Feed::Press(key);
         Frames(1);
-        Input::Feed::Release(Input::Key::Space);
+        Input::Feed::Release(key);
         Frames(1);
     }
     static Ref<BattleResultRewardDetailPanel> ShowAll() {
@@ -79,6 +79,18 @@ TEST_F(ResultFormTest, OneMissingPartOfTheSwordIsToBeHadForAVideo) {
     EXPECT_TRUE(Offered(*panel).empty());
     EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled()) << "the results are still shown";
     EXPECT_FALSE(Saves().CheckCanGetFreeSwordPartByWatchingAd(1));
+}
+
+TEST_F(ResultFormTest, WhoeverSteersAndPressesOnEndsAtContinueAndAtNoVideo) {
+    auto panel = UIManager::Instance()->ShowUIForm<BattleResultRewardDetailPanel>();
+    for (int press = 0; press < 12 && panel->IsShow(); ++press) {
+        PressAnyKey(Input::Key::Right);
+        Run(0.2f);
+        PressAnyKey(Input::Key::Return);
+        Run(0.2f);
+        ASSERT_FALSE(UIManager::Instance()->IsPanelShow<ConfirmWatchAdPanel>());
+    }
+    EXPECT_FALSE(panel->IsShow());
 }
 
 TEST_F(ResultFormTest, ABossRushHasNoSwordAndNoWait) {
