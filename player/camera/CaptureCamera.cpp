@@ -1,8 +1,12 @@
 // Where the rig puts the camera for pictures of the player and the bosses.
+#include "core/startup/SceneStartSetting.h"
+#include "core/util/CommonUtil.h"
 #include "engine/graphics/Camera.h"
 #include "player/PlayerManager.h"
 #include "player/camera/CameraController.h"
 #include "player/camera/InteractiveCameraManager.h"
+
+#include <algorithm>
 
 using CameraAimingType = CameraController::CameraAimingType;
 
@@ -17,6 +21,18 @@ static void CopyPose(SceneObject& to, Ref<SceneObject> from) {
     if (!from) return;
     to.SetPosition(from->Position());
     to.SetRotation(from->Rotation());
+}
+
+// Behind the fence the picture would be black. The less room there is, the more it is taken from above, over the
+// drones.
+static void StayBeforeFence(SceneObject& camera, const Vec3& way) {
+    constexpr float Margin = 0.3f, Rise = 1.1f;
+    const float wanted = Length(way);
+    if (wanted == 0) return;
+    const Vec3 from = camera.Position() - way, direction = Normalized(way);
+    const float free = CommonUtil::CheckIfMovementHitWall(from, direction, wanted, Margin);
+    const float missing = wanted - std::max(free, 0.0f);
+    camera.SetPosition(camera.Position() - direction * missing + Up * (missing * Rise));
 }
 
 void CameraController::SetScreenCaptureCameraPositionAndRotation(CameraAimingType cameraType,
@@ -49,6 +65,12 @@ void CameraController::SetScreenCaptureCameraPositionAndRotation(CameraAimingTyp
     }
     // The offset is along the axes of the turned camera, except beside the player.
     if (cameraType != CameraAimingType::Player) lookAtTarget();
-    camera.SetPosition(camera.Position() + camera.DirectionToWorld(cameraPositionOffset));
+    const Vec3& offset = cameraPositionOffset;
+    for (const Vec3& step : {Vec3{offset.x, offset.y, 0}, Vec3{0, 0, offset.z}}) {
+        const Vec3 way = camera.DirectionToWorld(step);
+        camera.SetPosition(camera.Position() + way);
+        // The locker room's walls can be looked through from behind.
+        if (SceneStartSetting::IsInBattle()) StayBeforeFence(camera, way);
+    }
     lookAtTarget();
 }

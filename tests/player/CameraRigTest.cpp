@@ -19,6 +19,7 @@
 #include "player/camera/TransparentController.h"
 #include "player/input/InputConsts.h"
 #include "tests/engine/physics/PhysicsTest.h"
+#include "tests/support/ArenaTest.h"
 
 namespace {
 
@@ -130,6 +131,28 @@ TEST_F(CameraRigTest, WhoeverAimsAtTheFenceLooksFromWithinTheArena) {
     Run(0.5f);
     EXPECT_LT(Length(Flat(rig->Position())), 21.1f);
     EXPECT_GT(rig->Position().y, 3) << "over his head";
+}
+
+TEST_F(CameraRigTest, APictureIsTakenFromBeforeTheFence) {
+    using enum CameraController::CameraAimingType;
+    ArenaTest::SetSceneType(SceneType::BattleScene);
+    MakeBox("Fence", {0, 5, -21.5f}, {50, 10, 1})->object->SetLayer(Layers::Number("AirWall"));
+    Build();
+    // The boss is filmed over his shoulder, five steps behind him.
+    for (float back : {0.0f, 20.0f}) {
+        player->SetPosition({0, 0, -back});
+        Frames(1);
+        rig->SetScreenCaptureCameraPositionAndRotation(Boss, Zero, {0, 2, 10});
+        const Vec3 place = rig->screenCaptureCamera->object->Position();
+        EXPECT_GT(place.z, -21);
+        EXPECT_EQ(place.y > 3, back > 0) << "over him only where there is no room";
+    }
+    rig->SetScreenCaptureCameraPositionAndRotation(Boss, Zero, {20, 2, -20});
+    EXPECT_GT(rig->screenCaptureCamera->object->Position().z, -21) << "with the fence at his right, too";
+
+    ArenaTest::SetSceneType(SceneType::RestScene);
+    rig->SetScreenCaptureCameraPositionAndRotation(Boss, Zero, {0, 2, 10});
+    EXPECT_LT(rig->screenCaptureCamera->object->Position().y, 3) << "through the walls of the locker room";
 }
 
 TEST_F(CameraRigTest, WhoeverAimsTurnsByTheMoveStickFirst) {
