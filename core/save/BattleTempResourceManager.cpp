@@ -196,8 +196,11 @@ static void OfferPostsOfWin(int proud, int dry, CameraController::CameraAimingTy
 void BattleTempResourceManager::PostMicroblogs() {
     using Plot = GamePlotData;
     using Aiming = CameraController::CameraAimingType;
-    if (shouldPostScreamChickenMicroblog)
+    if (shouldPostScreamChickenMicroblog) {
+        // Not when it screams: whoever begins the battle anew has no post yet.
+        CurrentPlot().hasUsedScreamingChicken = true;
         MicroblogPrepostButton::Offer({Plot::MICROBLOG_SCREAM_CHICKEN_ID, "", Random::RangeTo(5000, 10000)});
+    }
     // Used once: the picture of a post that is out must not change.
     if (std::exchange(shouldPostBeatBoss10Microblog, false)) {
         OfferPostsOfWin(Plot::MICROBLOG_BEAT_BOSS10_1_ID, Plot::MICROBLOG_BEAT_BOSS10_2_ID, Aiming::Player,

@@ -104,6 +104,8 @@ TEST_F(FeedTest, EveryChapterHasPostsWithTextsAuthorsAndComments) {
             EXPECT_NE(comment.GetComment(), comment.commentKey);
         }
         post.Picture();   // a missing one is logged
+        bool hidesPhoto = post.postPlotId == MicroblogConfig::PostedByPlayer && !post.attachedPicPath.empty();
+        EXPECT_FALSE(hidesPhoto) << id << " has a picture in place of what was taken for it";
     }
     for (int chapter = 1; chapter <= 14; ++chapter) EXPECT_TRUE(chapters.contains(chapter)) << chapter;
 }

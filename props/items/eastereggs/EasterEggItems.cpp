@@ -38,20 +38,21 @@ void EasterEggScreamChickenSkill::OnStartEffect() {
     m_PlayerAnimator->Play("EasterEggScreamChickenSkill");
     Sound::Post("Play_Prop_ScreamingChicken", object);
 
-    if (HasCurrentPlot() && !std::exchange(CurrentPlot().hasUsedScreamingChicken, true)) {
-        BattleManager::TempResourceManager().shouldPostScreamChickenMicroblog = true;
-    }
+    // Once its post has been offered the picture stays as it is.
+    if (!HasCurrentPlot() || CurrentPlot().hasUsedScreamingChicken) return;
+    BattleManager::TempResourceManager().shouldPostScreamChickenMicroblog = true;
     StartRoutine(TakePhoto());
 }
 
 Routine EasterEggScreamChickenSkill::TakePhoto() {
     constexpr float Delay = 0.25f, FieldOfView = 60;
+    constexpr float Aim = 1.7f;   // so that the chicken's head is in the picture
     constexpr Vec3 From{1.5f, 2, 2.5f};
     co_await UnpausedSeconds(Delay);
     if (!ScreenCaptureManager::instance) co_return;
     ScreenCaptureManager::instance->ScreenCapture(true, GamePlotData::MICROBLOG_SCREAM_CHICKEN_ID, false,
                                                   CameraController::CameraAimingType::Player, From,
-                                                  MasterUnit()->Position() + Up, FieldOfView);
+                                                  MasterUnit()->Position() + Up * Aim, FieldOfView);
 }
 
 // --- The staff
