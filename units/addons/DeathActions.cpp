@@ -1,6 +1,8 @@
 #include "units/addons/DeathActions.h"
 
 #include "bosses/PiecesController.h"
+#include "core/save/CurrentPlot.h"
+#include "core/save/Lists.h"
 #include "core/save/ScreenCaptureManager.h"
 #include "core/startup/AchievementManager.h"
 #include "engine/UnpausedTime.h"
@@ -59,7 +61,9 @@ void UnitAction_DeadCaptureScreen::Act() {
     constexpr float FieldOfView = 60;
     auto capture = [this] {
         if (!ScreenCaptureManager::instance) return;
-        ScreenCaptureManager::instance->ScreenCapture(true, microblogID, false,
+        // Who beats the boss again keeps the picture that he has posted.
+        bool isOut = HasCurrentPlot() && Contains(CurrentPlot().microblogIDList, microblogID);
+        ScreenCaptureManager::instance->ScreenCapture(!isOut, microblogID, false,
                                                       CameraController::CameraAimingType::Boss, Zero,
                                                       Position(), FieldOfView);
     };
