@@ -2,6 +2,7 @@
 
 #include "core/config/L10NManager.h"
 #include "engine/Log.h"
+#include "engine/services/Device.h"
 #include "engine/services/Service.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Image.h"
@@ -63,6 +64,7 @@ ConfirmWatchAdPanel& ConfirmWatchAdPanel::SetShowCloseButton() {
     return *this;
 }
 ConfirmWatchAdPanel& ConfirmWatchAdPanel::SetCountDown(int countdown) {
+    secondsToChoose = countdown;
     countDownText->object->SetActive(true);
     StopRoutine("CountDown");
     StartRoutine(CountDown(countdown), "CountDown");
@@ -83,6 +85,10 @@ ConfirmWatchAdPanel& ConfirmWatchAdPanel::SetHasCancelled(bool cancelled) {
 void ConfirmWatchAdPanel::OnAwake() {
     ConfirmPanel::OnAwake();
     closeButton->onClick.Add(this, &ConfirmWatchAdPanel::Close);
+    // Whoever a phone calls away may choose when he is back.
+    Service<Device>().WentToBackground.Add(this, [this] {
+        if (IsShow() && countDownText->object->IsActive()) SetCountDown(secondsToChoose);
+    });
 }
 
 void ConfirmWatchAdPanel::OnShow() {

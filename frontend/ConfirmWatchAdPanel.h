@@ -57,4 +57,5 @@ private:
     AdVideoType videoType = AdVideoType::Voucher;
     std::function<void()> onWatched;
     bool isWatching = false, hasCancelled = false;
+    int secondsToChoose = 0;
 };

@@ -7,6 +7,7 @@
 #include "engine/Pool.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
+#include "engine/services/Device.h"
 #include "engine/services/Service.h"
 #include "engine/ui/controls/Button.h"
 #include "frontend/ConfirmWatchAdPanel.h"
@@ -114,6 +115,8 @@ TEST_F(FirstAidTest, WhoPressesOnAsInTheFightGivesNoAnswer) {
 
 TEST_F(FirstAidTest, WhoDoesNotChooseInTimeIsLost) {
     player->SetDead();
+    Run(9.5f);
+    Service<Device>().WentToBackground();   // all the time anew for whoever is called away
     Run(9.5f);
     EXPECT_EQ(deaths, 0);
     Run(1.5f);
