@@ -85,9 +85,11 @@ TEST_F(FormTest, AClosingNoticeLeavesTheFocusToANewerForm) {
     Ref<NoticeForm> notice = Show<NoticeForm>();
     EXPECT_EQ(UIManager::CurrentFocusPanel(), lower);
     Ref<UpperForm> upper = Show<UpperForm>();
-    notice->Close();
-    EXPECT_EQ(UIManager::CurrentFocusPanel(), upper);
-    EXPECT_FALSE(lower->canvasGroup->interactable);
+    for (int i = 0; i < 2; ++i) {   // its time may be up after the player has closed it
+        notice->Close();
+        EXPECT_EQ(UIManager::CurrentFocusPanel(), upper);
+        EXPECT_FALSE(lower->canvasGroup->interactable);
+    }
 }
 
 TEST_F(FormTest, AFormThatCannotBeLoadedIsNoForm) {

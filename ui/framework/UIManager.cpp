@@ -136,9 +136,9 @@ void UIManager::CloseUIForm(const std::string& name) {
     if (shownForms.Remove(name)) form->OnHide();
 }
 
-// A form that closes while another one has the focus leaves it there.
+// A form that closes while another one has the focus leaves it there, also when it is closed once more.
 void UIManager::GiveFocusBack(BaseUIForm& closing) {
-    if (closing.IsShow() && IsShown(focus) && focus != Ref(&closing)) return TakeOutOfChain(closing);
+    if (IsShown(focus) && focus != Ref(&closing)) return TakeOutOfChain(closing);
 
     Ref<BaseUIForm> parent = closing.parentForm;
     if (IsShown(parent)) {
