@@ -316,8 +316,11 @@ Routine BattleManager::BattleWinProgress() {
 
 Routine BattleManager::ShowBattleEndGoldGainPanel() {
     co_await Seconds(0.51);
+    // It is only to be looked at: the menu still opens, or has just done so.
+    Ref<BaseUIForm> focus = UIManager::CurrentFocusPanel();
+    UIManager::ForceFocusPanel(nullptr);
     UIManager::Instance()->ShowUIForm<BattleEndGoldGainPanel>();
-    UIManager::ForceFocusPanel(nullptr);   // it is only to be looked at: the menu still opens
+    UIManager::ForceFocusPanel(focus);
 }
 
 void BattleManager::LoadNextStage() {

@@ -18,6 +18,7 @@
 #include "engine/services/Device.h"
 #include "engine/sound/Sound.h"
 #include "engine/timelines/Timeline.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/text/Label.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
@@ -30,6 +31,7 @@
 #include "swordcasting/Sword.h"
 #include "tests/core/save/SaveTest.h"
 #include "tests/support/ArenaTest.h"
+#include "ui/battlehud/BattleEndGoldGainPanel.h"
 #include "ui/battlehud/BossStatusPanel.h"
 #include "ui/framework/UIManager.h"
 #include "ui/hud/HintMessagePanel.h"
@@ -254,6 +256,18 @@ TEST_F(BattleTest, WhatWasWonIsThereWheneverTheGameEnds) {
         EXPECT_FALSE(BattleResultRewardDetailPanel::needShow) << "once";
         EXPECT_EQ(Gains().TempPickedGold(), 0);
     }
+}
+
+// The gain is shown half a second after the win, maybe in the frame in which the menu has opened.
+TEST_F(BattleTest, TheMenuStillHearsItsKeysWhenTheGainIsShown) {
+    battle->Win();
+    Run(0.45f);
+    Ref<BaseUIForm> menu = UIManager::Instance()->ShowUIForm<EscMenu>();
+    Time::SetPaused(false);
+    Run(0.1f);
+    EXPECT_TRUE(UIManager::Instance()->IsPanelShow<BattleEndGoldGainPanel>());
+    EXPECT_EQ(UIManager::CurrentFocusPanel(), menu);
+    EXPECT_TRUE(menu->canvasGroup->interactable);
 }
 
 TEST_F(BattleTest, ADefeatBringsThePlayerBackAfterThreeSeconds) {
