@@ -155,7 +155,7 @@ void PlayerActionManager::KeyEvent_GreenHatOnHead() { PutHatOnHead(); }
 void PlayerActionManager::KeyEvent_Boss5GreenHatOnHead() { PutHatOnHead(); }
 
 void PlayerActionManager::StrikeWithHeavySword(const std::string& hitBoxName) {
-    constexpr int OwnBattle = 1;
+    constexpr int OwnBattle = 11;
     if (!GetAtkActionController()) return;
     Ref<AtkHelperObj> hitBox = GetAtkActionController()->FindAtkObjWithName(hitBoxName);
     if (!hitBox) return;
