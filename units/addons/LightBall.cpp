@@ -12,7 +12,9 @@ void LightBall::Hit(const UnitDamageInfo& info) {
     UnitBase::Hit(info);
     if (!info.DamageSource || info.DamageSource->object->Tag() != TagLayerConfig::PlayerTag) return;
     Vec3 place = Position() + Up * Height;
-    Vec3 direction = Flat(info.HitPosition - info.DamageSource->Position());
+    // A blade that swings round strikes it from where it doesn't point; then no hit position is known.
+    Vec3 struck = info.HitPosition == Zero ? Position() : info.HitPosition;
+    Vec3 direction = Flat(struck - info.DamageSource->Position());
     Ref<UnitBase> master = info.DamageSource->GetOwner();
     MessageBus::Broadcast("GameEvent_LightBallOnHit", info);
     SetDead();

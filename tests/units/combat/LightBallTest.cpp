@@ -28,3 +28,15 @@ TEST_F(LightBallTest, OnlyThePlayerTurnsItIntoALight) {
     EXPECT_GT(light->Position().x, 5);
     EXPECT_NEAR(light->Position().y, 0.6f, 1e-4f);
 }
+
+TEST_F(LightBallTest, TheLightFliesOnFromTheBlowAlsoWhenItsPlaceIsUnknown) {
+    Ref<UnitBase> striker = MakeUnit({5, 0, 5}, "TestFighter");
+    striker->object->SetTag("Player");
+    Ref<LightBall> ball = MakeObject<LightBall>("Ball");
+    ball->object->SetPosition({5, 0, 3});
+    ball->ResetDefaultStatus(100, 0);
+    DamageManager::DoDamage(Blow(ball, 1, striker));
+    Frames(1);
+    ASSERT_EQ(BulletManager::instance->RunningBulletList.size(), 1u);
+    EXPECT_LT(BulletManager::instance->RunningBulletList[0]->object->Forward().z, -0.99f);
+}
