@@ -12,6 +12,9 @@
 #include "units/hitboxes/AtkExtraProgress.h"
 #include "units/hitboxes/AtkHelperObj.h"
 
+#include <algorithm>
+#include <utility>
+
 REGISTER_COMPONENT(AtkActionController) {
     Field("animator", &AtkActionController::RefAnimator);
     Operation("DoAtk", &AtkActionController::DoAtk);
@@ -77,7 +80,9 @@ void AtkActionController::OnAtkHelperDamageTarget(Ref<AtkHelperObj> triggerHelpe
     const UnitAttributeRoot& status = MasterUnit->UnitStatus();
     UnitDamageInfo info(status.CriChanceMax);
     info.damageID = damageID;
-    info.isUsedDamage = damageID == tempDamageID;
+    Ref<UnitBase> owner = target->GetOwner();
+    info.isUsedDamage =
+        damageID == tempDamageID && std::ranges::find(struckCores, owner) != struckCores.end();
     info.damageName = triggerHelper->object->Name();
     info.SetBaseData(triggerHelper->DamageSet);
     if (triggerHelper->UseAtkDamageFacotr) {
@@ -93,8 +98,9 @@ void AtkActionController::OnAtkHelperDamageTarget(Ref<AtkHelperObj> triggerHelpe
     }
     if (!info.shouldBeDone) return;
 
-    Ref<UnitBase> owner = target->GetOwner();
     DamageManager::DoDamage(info);
-    // Its other parts are struck without effect and push for the rest of this blow.
-    if (owner && owner->IsUnitCore()) tempDamageID = damageID;
+    if (!owner || !owner->IsUnitCore()) return;
+    // Its other parts are struck without effect and push for the rest of this blow. Another boss is not.
+    if (std::exchange(tempDamageID, damageID) != damageID) struckCores.clear();
+    struckCores.push_back(owner);
 }

@@ -29,5 +29,6 @@ public:
     void OnAtkHelperSelectOver(Ref<AtkHelperObj>) {}
 
 private:
-    int tempDamageID = -1;   // of the last blow that a unit with parts has felt
+    int tempDamageID = -1;                    // of the last blow that a unit with parts has felt
+    std::vector<Ref<UnitBase>> struckCores;   // those that have felt it
 };

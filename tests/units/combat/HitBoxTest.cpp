@@ -1,3 +1,4 @@
+#include "bosses/UnitCore.h"
 #include "bosses/lancer/BossHurricaneActionManager.h"
 #include "bosses/lancer/HurricaneSafeZoneZeroDamageToTarget.h"
 #include "engine/animation/Animator.h"
@@ -305,6 +306,19 @@ TEST_F(HitBoxTest, ABigUnitFeelsOneBlowOnce) {
     attacks->DoAtk("Storm");
     Run(1.2f);
     EXPECT_EQ(used, (std::vector<bool>{false, true, false, false, false, false}));
+}
+
+TEST_F(HitBoxTest, OneBlowIsFeltByTwoBigUnits) {
+    std::vector<Ref<UnitCore>> twins;
+    for (float x : {-0.4f, 0.4f}) {
+        twins.push_back(MakeObject<SphereCollider>("Twin")->object->Add<UnitCore>());
+        twins.back()->object->SetPosition({x, 0, 2});
+        twins.back()->ResetDefaultStatus(1000, 0);
+    }
+    Frames(3);
+    attacks->DoAtk("Once");
+    Run(0.2f);
+    for (const Ref<UnitCore>& twin : twins) EXPECT_LT(twin->HpCurrent(), 1000);
 }
 
 TEST_F(HitBoxTest, SparksFlyWhereTheBladeFacesItsTarget) {
