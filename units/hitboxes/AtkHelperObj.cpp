@@ -14,6 +14,8 @@
 #include "units/hitboxes/HitFeedback.h"
 #include "units/selectors/UnitSelector.h"
 
+#include <algorithm>
+
 REGISTER_COMPONENT(AtkHelperObj) {
     Field("useFactor", &AtkHelperObj::UseAtkDamageFacotr);
     Field("factor", &AtkHelperObj::AtkDamageFactor);
@@ -112,7 +114,9 @@ void AtkHelperObj::ListenToSelector() {
         return;
     }
     selector->OnUnitEnter.Add(this, [this, strike](Ref<UnitBase> unit, Vec3 hitPoint) {
-        if (selector->inRangeUnitList.size() == 1) GenerateUniqueDamageID();
+        // What it has broken off is still listed.
+        auto isThere = [](const UnitInRange& one) { return one.unit && one.unit->IsAlive(); };
+        if (std::ranges::count_if(selector->inRangeUnitList, isThere) == 1) GenerateUniqueDamageID();
         strike(unit, hitPoint);
     });
 }

@@ -308,6 +308,26 @@ TEST_F(HitBoxTest, ABigUnitFeelsOneBlowOnce) {
     EXPECT_EQ(used, (std::vector<bool>{false, true, false, false, false, false}));
 }
 
+TEST_F(HitBoxTest, WhatComesBackIsStruckAnewAlsoWhenAPartHasBrokenOff) {
+    Ref<UnitCore> boss = MakeObject<SphereCollider>("Boss")->object->Add<UnitCore>();
+    Ref<TestPart> part = MakeObject<SphereCollider>("Part")->object->Add<TestPart>();
+    part->object->SetPosition({0, 0, 2});
+    part->core = boss;
+    boss->object->SetPosition({0, 50, 0});
+    boss->ResetDefaultStatus(1000, 0);
+    Frames(3);
+    attacks->DoAtk("Disk");
+    Run(0.2f);
+    EXPECT_FALSE(part->IsAlive());
+    for (int pass = 1; pass <= 3; ++pass) {
+        boss->object->SetPosition({0, 0, 2});
+        Run(0.1f);
+        EXPECT_EQ(Lost(boss), 100 * pass);
+        boss->object->SetPosition({0, 50, 0});
+        Run(0.1f);
+    }
+}
+
 TEST_F(HitBoxTest, OneBlowIsFeltByTwoBigUnits) {
     std::vector<Ref<UnitCore>> twins;
     for (float x : {-0.4f, 0.4f}) {
