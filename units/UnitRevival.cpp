@@ -37,7 +37,8 @@ static bool IsBattleWon() {
 void UnitBase::OfferFirstAid() {
     PostEffectManager::SetGrayscaleEnabled(true);
     SetAnimatorBool(Ani_DeadBoolConditionString, true);
-    if (Ref<Body> rigidbody = Rigidbody()) rigidbody->isKinematic = true;
+    // In the air he comes down first, and the end of the movement holds him.
+    if (Ref<Body> rigidbody = Rigidbody(); rigidbody && IsOnGround()) rigidbody->isKinematic = true;
 
     Ref<UnitBase> self = this;
     auto revive = [self] { self->UseItemToRevive(); };

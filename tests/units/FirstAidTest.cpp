@@ -26,6 +26,7 @@ public:
         BattleManager::instance = MakeObject<BattleManager>();
         MakeObject<Pool>()->poolName = "FX";
         ArenaTest::SetSceneType(SceneType::BattleScene);
+        ArenaTest::AddFloor();
 
         Ref<SceneObject> object = SceneObject::New("Player");
         object->SetTag("Player");
@@ -86,6 +87,15 @@ TEST_F(RevivalTest, WhoWasRevivedDoesNotReelFromTheBlowThatKilledHim) {
         Frames(1);
         ASSERT_FALSE(player->Animator()->Current().Is("KnockedUp")) << "frame " << frame;
     }
+}
+
+TEST_F(RevivalTest, WhoDiesInTheAirComesDown) {
+    Ref<PlayerUnit> player = LoadBattle(1);
+    player->object->SetPosition(player->Position() + Up * 2.0f);
+    Frames(5);
+    player->SetDead();
+    Run(1);
+    EXPECT_LT(player->Position().y, 0.1f);
 }
 
 TEST_F(FirstAidTest, WithoutAKitAVideoDoesTheSame) {
