@@ -112,7 +112,7 @@ void UnitBase::Revive(float hpPercent) {
     if (!m_HasDead) return;
     // While it still counts as dead, or it would die of this.
     if (IsPlayerUnit()) SetHpCurrent(0);
-    m_HasDead = false;
+    m_HasDead = SelfKilled = false;
     CancelCalls("DeadOver");
     ExtraMovementMgr()->ClearMovementHandlers();   // what pushed it then
     statusBase.SetMpPercent(1);

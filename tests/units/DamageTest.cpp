@@ -185,6 +185,7 @@ TEST_F(DamageTest, DeathTakesItsTimeAndMayBeUndone) {
     Run(0.4f);
     unit->Revive(0.5f);
     EXPECT_EQ(unit->HpCurrent(), 50);
+    EXPECT_FALSE(unit->SelfKilled) << "somebody else may do it next";
     Run(1);
     EXPECT_EQ(over, 0);
     unit->SetDead();
