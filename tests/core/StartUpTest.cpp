@@ -2,6 +2,7 @@
 #include "battle/Battle0PlotController.h"
 #include "battle/Battle14PlotController.h"
 #include "battle/BattleManager.h"
+#include "core/config/GameConfig.h"
 #include "core/startup/SceneStartSetting.h"
 #include "core/startup/SceneSwitchManager.h"
 #include "core/time/TimeManager.h"
@@ -9,6 +10,7 @@
 #include "devtools/console/GameFramework.h"
 #include "devtools/console/StateMachine.h"
 #include "engine/data/Files.h"
+#include "engine/data/INIParser.h"
 #include "engine/input/Feed.h"
 #include "engine/timelines/Timeline.h"
 #include "engine/ui/CanvasGroup.h"
@@ -112,9 +114,15 @@ TEST_F(StartUpTest, ASceneBeginsFreshBehindADarkScreen) {
 }
 
 TEST_F(StartUpTest, TheConsoleShowsTheLogOnlyWhereItIsAllowed) {
-    std::string developFile = Files::ProgramFolder() + "/develop.ini";
+    std::string developFile = Files::ProgramFolder() + "/develop.ini", own;
+    const bool hasOwn = Files::Read(developFile, own);   // the developer's, who gets it back
+    auto put = [&](const std::string& text) {
+        Files::Write(developFile, text);
+        GameConfig::DevelopConfig()->Open(developFile);   // an earlier test may have read another
+    };
+    Files::Delete(developFile);
     for (bool isAllowed : {false, true}) {
-        if (isAllowed) Files::Write(developFile, "[Develop]\nEnableConsole=1\n");
+        if (isAllowed) put("[Develop]\nEnableConsole=1\n");
         Ref<GameFramework> framework = MakeObject<GameFramework>("Framework");
         Files::Delete(developFile);
         for (bool isWanted : {false, true}) {
@@ -127,6 +135,7 @@ TEST_F(StartUpTest, TheConsoleShowsTheLogOnlyWhereItIsAllowed) {
         framework->DestroySelf();
         Frames(1);
     }
+    if (hasOwn) put(own);
 }
 
 TEST_F(StartUpTest, PagesAreFoundByTheirMarkAndStacked) {
