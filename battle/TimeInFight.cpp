@@ -2,6 +2,7 @@
 
 #include "core/time/TimeManager.h"
 #include "player/PlayerUnit.h"
+#include "skills/SkillManager.h"
 
 bool TimeInFight::IsPlayerUp() {
     Ref<PlayerUnit> player = PlayerUnit::Current();
@@ -15,7 +16,9 @@ static bool StandsStill() {
 
 float TimeInFight::Delta() {
     if (!IsPlayerUp() || StandsStill()) return 0;
-    const PlayerUnit& player = *PlayerUnit::Current();
-    bool isInScene = player.InvincibleState.IsActive() && player.ForbidCastSkillState.IsActive();
+    PlayerUnit& player = *PlayerUnit::Current();
+    // A move of his own may hold and protect him as well.
+    bool isInScene = player.InvincibleState.IsActive() && player.ForbidCastSkillState.IsActive() &&
+                     !player.SkillManager()->IsCasting();
     return isInScene ? 0 : Time::Delta();
 }

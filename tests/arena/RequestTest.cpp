@@ -25,6 +25,7 @@
 #include "player/input/InputConsts.h"
 #include "props/PickablePropManager.h"
 #include "skills/SkillManager.h"
+#include "skills/chips/Skill_JiXianBengJie.h"
 #include "skills/player/Action_Performance.h"
 #include "ui/framework/UIManager.h"
 #include "units/damage/DamageManager.h"
@@ -213,7 +214,7 @@ TEST_F(RequestTest, NothingCountsWhileThePlayerIsDownOrTimeStandsStill) {
     EXPECT_EQ(CountText(), "1/7");
 }
 
-TEST_F(RequestTest, TheClockStopsInASceneButNotWhileThePlayerDashes) {
+TEST_F(RequestTest, TheClockStopsInASceneButNotInThePlayersOwnMoves) {
     Begin();
     Ref<AudienceMission> unhurt = Ask(1001);
     float last = unhurt->Timer();
@@ -221,6 +222,13 @@ TEST_F(RequestTest, TheClockStopsInASceneButNotWhileThePlayerDashes) {
     Run(0.5f);
     EXPECT_NEAR(unhurt->Timer(), last + 0.5f, 0.05f);
     Run(1);
+
+    last = unhurt->Timer();
+    Ref<SkillManager> skills = player->SkillManager();
+    ASSERT_TRUE(skills->StartCastSkill(skills->AddSkill<Skill_JiXianBengJie>(true)));
+    Run(0.4f);   // until the blow, which slows time for a moment
+    EXPECT_NEAR(unhurt->Timer(), last + 0.4f, 0.05f);
+    Run(2);
 
     last = unhurt->Timer();
     player->ForbidUnitAllActionState(true);
