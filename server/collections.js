@@ -28,6 +28,7 @@ exports.definitions = [
   board('leaderboard_yesterday', looks, readOnly),
   { className: 'server_config', classLevelPermissions: readOnly,
     fields: { dailyChallengeId: number, dailyChallengeStartTime: number, boardIsOld: { type: 'Boolean' }, startTime: number, endTime: number } },
+  { className: 'past_race', fields: { player: text, time: number, qq: text, endTime: number }, classLevelPermissions: closed },
   { className: 'gift_code', fields: { type: text }, classLevelPermissions: closed },
   { className: 'used_gift_code', fields: { attempt: text }, classLevelPermissions: closed },
   { className: '_User', fields: {}, classLevelPermissions: { ...closed, create: all } },

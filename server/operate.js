@@ -17,8 +17,17 @@ async function makeCodes(type, count = 1) {
   }
 }
 
+// Nobody races against last time's players. Their rows stay for whoever sends the prizes.
+async function putBoardAway(endTime) {
+  await new Parse.Query('leaderboard_301').each(async row => {
+    await new Parse.Object('past_race').save({ player: row.id, time: row.get('time'), qq: row.get('qq'), endTime }, master);
+    await row.destroy(master);
+  }, master);
+}
+
 async function beginActivity(days) {
   const known = await new Parse.Query('server_config').equalTo('objectId', 'timedActivity01').first(master);
+  if (known?.get('endTime') < Date.now()) await putBoardAway(known.get('endTime'));
   const activity = known ?? new Parse.Object('server_config').set('objectId', 'timedActivity01');
   await activity.save({ startTime: Date.now(), endTime: Date.now() + days * 86400000 }, master);
 }

@@ -212,12 +212,20 @@ TEST_F(OnlineTest, TheServerLetsNobodyTouchWhatIsNotTheirs) {
         {"DELETE", "classes/user/" + own, "{}"},
         {"POST", "classes/gift_code", R"({"_method": "GET"})"},
         {"POST", "classes/used_gift_code", R"({"_method": "GET"})"},
+        {"POST", "classes/past_race", R"({"_method": "GET"})"},
         {"POST", "users", R"({"_method": "GET"})"},
         {"POST", "users", R"({"objectId": "chosen", "authData": {"anonymous": {"id": "abc"}}})"},
     };
     for (const auto& [method, path, body] : attacks) {
         EXPECT_NE(Wait(thief.Request(method, path, Json::Parse(body, path))).code, "")
             << method << " " << path << " " << body;
+    }
+
+    // Here, since no other test may use this board meanwhile.
+    for (const auto& [days, stays] : {std::pair("1", true), {"0", true}, {"1", false}}) {
+        Operate(std::string("activity ") + days);
+        EXPECT_EQ(!Wait(victim.Get("leaderboard_301", id)).documents.empty(), stays)
+            << "an event keeps its times until the next one begins";
     }
 
     const Value redeem = Value::Map{{"command", "useGiftCode"}, {"inputCode", Operate("gift")}};
