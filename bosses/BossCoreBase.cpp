@@ -72,7 +72,7 @@ void BossCoreBase::HitFly(const Vec3& hitFlyPower) {
     constexpr float Way = 5, Farthest = 18, Height = 3, FlightTime = 0.5f;
     if (IsDead()) return;   // it falls in its own way
     auto excess = [](const Vec3& place) { return std::max(Length(place) - Farthest, 0.0f); };
-    const Vec3 direction = Normalized(Flat(hitFlyPower)), start = Flat(Position());
+    const Vec3 here = Position(), direction = Normalized(Flat(hitFlyPower)), start = Flat(here);
     Vec3 end = start + direction * Way;
     end -= direction * excess(end);
     end -= Normalized(end) * excess(end);   // one that was struck along the fence is still outside
@@ -85,6 +85,7 @@ void BossCoreBase::HitFly(const Vec3& hitFlyPower) {
         if (own) own->SetEnabled(true);
     };
     if (own) own->SetEnabled(false);
+    object->SetPosition(here);   // the end of an earlier flight has put it onto the ground
     Tween::PathTo(object, {top, end}, FlightTime).OnComplete(walkOn).OnKill(walkOn);
 }
 

@@ -87,6 +87,20 @@ TEST_F(BossControllerTest, ItsDeathEndsTheWillOfTheBoss) {
     EXPECT_TRUE(controller->agent()->IsStopped());
 }
 
+TEST_F(BossControllerTest, WhoIsThrownAgainInTheAirGoesOnFromThere) {
+    MakeSurface();
+    controller->StartAI();
+    controller->bossUnit->HitFly({0, 0, 5});
+    Run(0.25f);
+    const float height = controller->Position().y;
+    EXPECT_GT(height, 1);
+    controller->bossUnit->HitFly({0, 0, -5});
+    EXPECT_EQ(controller->Position().y, height);
+    Run(0.6f);
+    EXPECT_NEAR(controller->Position().y, 0, 0.001f);
+    EXPECT_TRUE(controller->agent()->IsEnabled());
+}
+
 // Only what the player sees and has done is worth it.
 TEST_F(BossControllerTest, TimeSlowsDownForABrokenPartAndForTheFall) {
     Ref<Camera> camera = MakeObject<Camera>("Camera");
