@@ -6,12 +6,11 @@
 #include "bosses/boss1/Boss1Controller.h"
 #include "bosses/boss1/Boss1Core.h"
 #include "bosses/moves/UpdateFlyCollider.h"
-#include "core/util/CommonUtil.h"
 #include "core/util/EngineExtendAPI.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/Templates.h"
-#include "engine/Timers.h"
+#include "engine/UnpausedTime.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/models/MeshRenderer.h"
 #include "engine/physics/Body.h"
@@ -213,12 +212,13 @@ void Boss1ActionManager::KeyEvent_GetBigHammers() {
         UsedAnimator()->SetBool("HasLongHandle", true);
     }
     ParabolaMovementUtil::MoveByTime(hammer, from, bigHammerDropPoint->Position(), Time, false);
-    CommonUtil::DelaySecondDoAction(Time, [self = Ref(this), hammer]() mutable {
-        if (hammer) hammer->Destroy();
+    auto arrive = [self = Ref(this), hammer]() mutable {
+        hammer->Destroy();
         if (!self) return;
         Sound::Post(self->getBigHammerAudio, self->object);
         if (auto desk = CommentaryDeskControl::Current()) desk->OnBossSpecialBehaviourComment("Rampage");
-    });
+    };
+    Timers::AfterUnpaused(Time, arrive, hammer);
     if (Ref<TargetGroupSet> cameras = Scenes::Find<TargetGroupSet>()) {
         cameras->SetTransformRadius(object->Root(), CameraRadius);
     }

@@ -68,11 +68,13 @@ TEST_F(PropTest, NobodyGlidesOnWhileTimeStandsStillAndMoreApplesProlongIt) {
     ASSERT_TRUE(RunUntil(stands));
     Tween::MoveTo(robot->object, {5, 0, 20}, 1);
     Ref<SceneObject> thrown = Instantiate("TwinB1Body", {8, 9, 8});
+    Ref<SceneObject> hammer = Instantiate("Boss1HugeHammer", {-8, 9, 8});
     Frames(2);
-    const Vec3 inTheAir = thrown->Position();
+    const Vec3 inTheAir = thrown->Position(), overhead = hammer->Position();
     const double begin = Time::Real();
     Run(1);
     EXPECT_EQ(thrown->Position(), inTheAir);
+    EXPECT_EQ(hammer->Position(), overhead);
     ASSERT_TRUE(RunUntil([&] { return !stands(); }, 20));
     EXPECT_GT(Time::Real() - begin, 7);
     EXPECT_EQ(robot->Position(), Vec3(5, 0, 5));
