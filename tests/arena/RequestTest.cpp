@@ -14,6 +14,7 @@
 #include "core/save/CurrentPlot.h"
 #include "core/time/TimeManager.h"
 #include "devtools/fighter/habits/GrantsRequests.h"
+#include "engine/animation/Animator.h"
 #include "engine/data/CsvStreamReader.h"
 #include "engine/graphics/models/MeshRenderer.h"
 #include "engine/input/Input.h"
@@ -376,6 +377,18 @@ TEST_F(RequestTest, WhoOverlooksARequestIsRemindedOnce) {
     EXPECT_FALSE(card->m_HintLabel->Text().empty());
     Run(9);
     EXPECT_FALSE(card->m_Hint->IsActive());
+}
+
+// Boss 13 rises again after it.
+TEST_F(RequestTest, AVictoryTakesTheCardOfAnOpenRequestAway) {
+    Begin();
+    Ask(1024);
+    Run(1);
+    Ref<Animator> card = Panel().normalMissionItem->Get<Animator>();
+    EXPECT_TRUE(card->Current().Is("Shown"));
+    manager->Stop();
+    Run(0.5f);
+    EXPECT_TRUE(card->Current().Is("Hidden"));
 }
 
 class HeadPlaceTest : public RequestTest, public testing::WithParamInterface<int> {};

@@ -53,7 +53,7 @@ void AudienceMissionItem::SetMission(Ref<AudienceMission> mission) {
     mission->onReset.Add(this, &AudienceMissionItem::Mission_OnReset);
     mission->onSucceed.Add(this, &AudienceMissionItem::Mission_OnSucceed);
     mission->onFailed.Add(this, &AudienceMissionItem::Mission_OnFailed);
-    mission->onStopped.Add(this, &AudienceMissionItem::TakeGuidanceAway);
+    mission->onStopped.Add(this, &AudienceMissionItem::Mission_OnStopped);
     mission->onCountDescriptionUpdate.Add(this, &AudienceMissionItem::Mission_OnCountDescriptionUpdate);
 }
 
@@ -154,6 +154,12 @@ void AudienceMissionItem::Mission_OnReset() {
 void AudienceMissionItem::Mission_OnFailed() {
     TakeGuidanceAway();
     m_Animator->Play("Fail");
+}
+
+// Whoever fights a boss that rises again would try in vain to meet it.
+void AudienceMissionItem::Mission_OnStopped() {
+    TakeGuidanceAway();
+    if (!m_Mission->HasEnded()) m_Animator->CrossFade("Hidden", 0.25f);
 }
 
 void AudienceMissionItem::Mission_OnSucceed() {

@@ -32,6 +32,7 @@ private:
     void Mission_OnReset();
     void Mission_OnSucceed();
     void Mission_OnFailed();
+    void Mission_OnStopped();
     bool ShowCheeringFan();
     void Breathe();
     void RemindOnce();
