@@ -143,6 +143,7 @@ void BattleManager::PrepareGains() {
 }
 
 void BattleManager::ContinueBattle() {
+    if (hasEnd) return;   // the player has fallen before
     StartBossAI();
     OnBattleStarted();
 }

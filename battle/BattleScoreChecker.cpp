@@ -8,8 +8,10 @@
 void BattleScoreChecker::CheckResult() {
     BattleTempResourceManager& gains = BattleManager::TempResourceManager();
     Ref<PlayerUnit> player = PlayerUnit::Current();
-    // Who has won with a first-aid kit in use is about to rise.
-    bool isRising = BattleManager::hasUsedFirstAidKitItem && BattleManager::instance->IsAllBossDead();
+    const BattleManager& battle = *BattleManager::instance;
+    // Who has won with a first-aid kit in use is about to rise. A boss that will rise again isn't beaten yet.
+    bool isRising =
+        BattleManager::hasUsedFirstAidKitItem && battle.IsAllBossDead() && !battle.isBoss13StageOne;
     if (BattleManager::IsBossRush()) {
         auto stages = static_cast<int>(BattleManager::nextChallengeIDList.size());
         Score = stages > 0 ? gains.bossKilledCount * S_SCORE / stages : 0;

@@ -121,3 +121,14 @@ TEST_F(Boss13BattleTest, HeRisesAgainInHisCabWhileEverybodyCheersAndOnlyItsFallC
     Run(3);
     EXPECT_TRUE(cab->m_TavrekAnimator->IsEnabled());
 }
+
+TEST_F(Boss13BattleTest, WhoFallsBeforeHeRisesAgainHasLost) {
+    BattleManager::hasUsedFirstAidKitItem = true;
+    mech->Dead();
+    Run(7);
+    player->SetDead();
+    EXPECT_EQ(BattleManager::TempResourceManager().lastBattleScore, BattleScoreChecker::LOSE_SCORE);
+    Run(2);
+    EXPECT_TRUE(mech->m_Boss13Cab->IsActive());
+    EXPECT_FALSE(mech->m_Boss13Cab->Get<BehaviourTree>()->IsEnabled());
+}
