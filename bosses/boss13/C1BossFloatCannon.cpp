@@ -76,13 +76,18 @@ void C1BossFloatCannon::ResetStatusDataByMasterEffect() {
 
 void C1BossFloatCannon::Init() {
     constexpr float SettleTime = 0.3f;
-    bool isFriend = UnitForce == ::UnitForce::Player;
-    m_Enemy = isFriend ? BattleManager::FirstBoss() : PlayerManager::instance->PlayerUnit();
-    if (auto drop = Get<UnitAction_DeadDropProp>()) drop->isEnabled = !isFriend;
-    if (m_Enemy) _aiTree->SetVariable("player", m_Enemy->object);
+    if (auto drop = Get<UnitAction_DeadDropProp>()) drop->isEnabled = UnitForce != ::UnitForce::Player;
+    ChooseEnemy();
     Tween::MoveTo(object, {Unmoved, Agent()->BaseOffset(), Unmoved}, SettleTime).OnComplete([this] {
         StartFighting();
     });
+}
+
+// A boss may have left another one to fight on.
+void C1BossFloatCannon::ChooseEnemy() {
+    bool isFriend = UnitForce == ::UnitForce::Player;
+    m_Enemy = isFriend ? BattleManager::FirstBoss() : PlayerManager::instance->PlayerUnit();
+    if (m_Enemy) _aiTree->SetVariable("player", m_Enemy->object);
 }
 
 void C1BossFloatCannon::StartFighting() {
@@ -100,6 +105,7 @@ void C1BossFloatCannon::SwitchOnOrOffHpBarAndFrame(bool on) {
 void C1BossFloatCannon::ResumeOrPauseBehaviorTree(bool resume) { _aiTree->SetEnabled(resume); }
 
 void C1BossFloatCannon::Fire() {
+    if (!m_Enemy || m_Enemy->IsDead()) ChooseEnemy();
     if (m_Enemy && m_Enemy->IsAlive()) StartRoutine(RiseAndFire());
 }
 

@@ -32,6 +32,7 @@ public:
     void OnCreate() override;
 
 private:
+    void ChooseEnemy();
     void StartFighting();
     Routine RiseAndFire();
     void SetWatched(bool watched);

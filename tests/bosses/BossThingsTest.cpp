@@ -212,6 +212,18 @@ TEST_F(BossThingsTest, AHostileFloatCannonHuntsThePlayerAndLeavesItselfAsAnItem)
     EXPECT_EQ(PickablePropManager::instance->BossItemPropCount(), 1);
 }
 
+// As one of the twins.
+TEST_F(BossThingsTest, AFriendlyFloatCannonTurnsToTheBossThatIsLeft) {
+    const std::string body = R"(, "layer": "Unit", "SphereCollider": { "radius": 1, "isTrigger": true })";
+    Ref<UnitBase> first = AddEnemy({0, 1, 7}, body), second = AddEnemy({9, 1, 7}, body);
+    MakeObject<BattleManager>()->BossUnitList = {first, second};
+    Instantiate<C1BossFloatCannon>("FloatCannon", Vec3(0, 3, 0))->SetMaster(player);
+    auto isHurt = [](Ref<UnitBase> boss) { return [boss] { return boss->HpPercent() < 1; }; };
+    ASSERT_TRUE(RunUntil(isHurt(first), 8));
+    first->SetDead();
+    EXPECT_TRUE(RunUntil(isHurt(second), 12));
+}
+
 TEST_F(BossThingsTest, ThePianoPlaysWhileThePlayerWalks) {
     MakeFromData(
         R"({ "PlaySoundOnStep": { "music": "135" }, "BoxCollider": { "size": [20, 2, 20], "isTrigger": true } })");
