@@ -13,6 +13,7 @@
 #include "player/PlayerManager.h"
 #include "player/camera/TargetGroupSet.h"
 #include "units/addons/DropActions.h"
+#include "units/selectors/UnitSelectTool.h"
 
 REGISTER_COMPONENT(C1BossFloatCannon) {
     Field("enemyHp", &C1BossFloatCannon::OnEnemyUnitHp);
@@ -83,10 +84,15 @@ void C1BossFloatCannon::Init() {
     });
 }
 
-// A boss may have left another one to fight on.
+// A boss may have left another one to fight on, and a show has none.
 void C1BossFloatCannon::ChooseEnemy() {
+    constexpr float Sight = 40;
     bool isFriend = UnitForce == ::UnitForce::Player;
     m_Enemy = isFriend ? BattleManager::FirstBoss() : PlayerManager::instance->PlayerUnit();
+    if (isFriend && !m_Enemy) {
+        LimitUnitForceSet enemies(this, LimitUnitForce::Enemy, false, false);
+        m_Enemy = UnitSelectTool::GetClosestUnitInSphere(Position(), Sight, &enemies, false);
+    }
     if (m_Enemy) _aiTree->SetVariable("player", m_Enemy->object);
 }
 

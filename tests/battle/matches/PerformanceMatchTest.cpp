@@ -3,11 +3,13 @@
 #include "battle/matches/performance/PerformanceMatchEnemy.h"
 #include "core/config/GameConfig.h"
 #include "core/save/BattleTempResourceManager.h"
+#include "core/templates/BattlePrefabRepertory.h"
 #include "engine/trees/BehaviourTree.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
 #include "frontend/battles/BattleLaunch.h"
 #include "props/PickableProp.h"
 #include "tests/battle/career/CareerTest.h"
+#include "units/SummonedUnitBase.h"
 #include "units/enemies/EnemyFactory.h"
 
 namespace {
@@ -65,6 +67,13 @@ TEST_F(PerformanceMatchTest, WhoIsSummonedHasToFallTooAndALossLeadsToItsResult) 
     EXPECT_EQ(BattleManager::instance->battleScoreChecker.Score, BattleScoreChecker::LOSE_SCORE);
     EXPECT_EQ(Statistics().PerformanceMatchCount(), 0);
     EXPECT_TRUE(RunUntil([] { return bool(Scenes::Find<BattleResultRewardDetailPanel>()); }, 20));
+}
+
+TEST_F(PerformanceMatchTest, ThePlayersFloatCannonFightsWithoutABoss) {
+    Begin(1);
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    SummonManager::SummonUnit(player, BattlePrefabRepertory::instance->floatCannon, player->Position() + Up);
+    EXPECT_TRUE(RunUntil([] { return PMC_SpawnEnemy::killCount > 1; }, 20));
 }
 
 TEST_F(PerformanceMatchTest, NobodyHoldsOutOnTheGround) {
