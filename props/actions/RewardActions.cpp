@@ -103,7 +103,8 @@ void PropAction_SAItem::DoActionToUnit(Ref<UnitBase> actionUnit) {
 
 void PropAction_AddItemToBackpack::DoActionToUnit(Ref<UnitBase> actionUnit) {
     if (!actionUnit->IsPlayerUnit()) return;
-    BattleManager::TempResourceManager().AddTempItem(object->GetBelow<EntityBase>()->GetBackpackItemInfo());
+    Ref<EntityBase> item = object->GetBelow<EntityBase>();   // none in the empty one of the skill yard
+    if (item) BattleManager::TempResourceManager().AddTempItem(item->GetBackpackItemInfo());
 }
 
 void PropRenaRechargerSkill::DoActionToUnit(Ref<UnitBase> actionUnit) {
