@@ -53,6 +53,10 @@ void RestRoomManager::Save() {
 void RestRoomManager::OnStart() {
     RefreshItems();
     UpdateDailyChallengeTop3Model();
+    // Also here one can fall, by enough rubbish or blows of the punching machine. He begins anew.
+    if (Ref<PlayerUnit> player = PlayerUnit::Current())
+        player->OnDeadOver.Add(
+            this, [](Ref<UnitBase>) { SceneSwitchManager::LoadScene(SceneType::RestScene); });
 }
 
 void RestRoomManager::RefreshItems() {

@@ -210,3 +210,13 @@ TEST_F(RestRoomTest, ThingsAnswerToStepsAndBlows) {
     StandBefore(Thing("TrainingFist"));
     EXPECT_TRUE(RunUntil([&] { return player->HpCurrent() < hp; }, 2));
 }
+
+TEST_F(RestRoomTest, WhoFallsHereStandsUpAtTheStart) {
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    player->SetHpCurrent(1);
+    StandBefore(Thing("TrainingFist"));
+    ASSERT_TRUE(RunUntil([&] { return player->IsDead(); }, 2));
+    ASSERT_TRUE(RunUntil([&] { return !player && PlayerUnit::Current(); }, 10));
+    EXPECT_TRUE(PlayerUnit::Current()->IsAlive());
+    EXPECT_TRUE(RunUntil(PlayerInputManager::PlayerActionEnabled, 5));
+}
