@@ -94,6 +94,7 @@ Ref<VirtualCamera> CameraController::CurrentVirtualCam() const {
 Ref<VirtualCamera> CameraController::CloseUp(int num) const {
     if (num >= 0 && num < static_cast<int>(CloseUpCameras.size()))
         return CloseUpCameras[static_cast<size_t>(num)];
+    if (CloseUpCameras.empty()) return nullptr;   // the locker room has none
     Log::ErrorOnce("the camera rig has no close-up camera " + std::to_string(num));
     return nullptr;
 }
