@@ -124,8 +124,10 @@ void AudienceManager::StartMovie_OnEnded() {
 
 Routine AudienceManager::ThrowAgainAndAgain(Ref<SceneObject> prop, bool isItem, float first, float interval) {
     co_await Seconds(first);
-    while (BattleManager::instance && !BattleManager::instance->hasEnd) {
-        Ref<AudienceBase> thrower = FindNearestAudience();
+    // The final battle has a second half after its win.
+    while (BattleManager::instance && (!BattleManager::instance->hasEnd || isPlotMode)) {
+        bool isFighting = !BattleManager::instance->hasEnd || BattleManager::instance->IsAnyBossAlive();
+        Ref<AudienceBase> thrower = isFighting ? FindNearestAudience() : nullptr;
         if (thrower) thrower->DropItemToPlayer(prop, isItem ? DropType::Item : DropType::NotSure);
         co_await Seconds(interval);
     }
