@@ -1,5 +1,6 @@
 #include "props/items/weapons/AimedGuns.h"
 
+#include "battle/BattleManager.h"
 #include "bosses/guns/GunBase.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
@@ -35,7 +36,11 @@ void TpsBossPartItemSkillBase::OnStarting() {
     Ref<UIManager> ui = UIManager::Instance();
     if (ui->IsPanelShow<FansCarriedPropInfoPanel>()) {
         ui->CloseUIForm<FansCarriedPropInfoPanel>();
-        AtEnd([ui] { ui->ShowUIForm<FansCarriedPropInfoPanel>(); });
+        AtEnd([ui] {
+            // The shot may have won the battle, whose end closes all forms.
+            bool isOver = BattleManager::instance && BattleManager::instance->hasEnd;
+            if (!isOver) ui->ShowUIForm<FansCarriedPropInfoPanel>();
+        });
     }
     AtEnd([ui] {
         if (ui->IsPanelShow<EscMenu>()) ui->CloseUIForm<EscMenu>();
