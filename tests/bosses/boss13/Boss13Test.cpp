@@ -8,8 +8,12 @@
 #include "core/save/BattleTempResourceManager.h"
 #include "engine/Scenes.h"
 #include "engine/trees/BehaviourTree.h"
+#include "engine/ui/controls/Button.h"
+#include "frontend/ConfirmPanel.h"
 #include "player/PlayerUnit.h"
+#include "swordcasting/BackpackData.h"
 #include "tests/bosses/BossTest.h"
+#include "ui/framework/UIManager.h"
 #include "units/hitboxes/AtkActionController.h"
 #include "units/hitboxes/AtkHelperObj.h"
 
@@ -131,4 +135,15 @@ TEST_F(Boss13BattleTest, WhoFallsBeforeHeRisesAgainHasLost) {
     Run(2);
     EXPECT_TRUE(mech->m_Boss13Cab->IsActive());
     EXPECT_FALSE(mech->m_Boss13Cab->Get<BehaviourTree>()->IsEnabled());
+}
+
+TEST_F(Boss13BattleTest, WhoFellJustBeforeTheMechCanStillTakeAFirstAidKit) {
+    BackpackData::Instance().Add({.itemId = BackpackData::FIRST_AID_KIT_ID}, 1);
+    player->SetDead();
+    Run(0.5f);
+    mech->Dead();
+    Run(2);
+    UIManager::Instance()->GetUIForm<ConfirmPanel>()->confirmButton->Click();
+    Run(4);
+    EXPECT_TRUE(player->IsAlive());
 }
