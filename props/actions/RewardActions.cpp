@@ -2,6 +2,7 @@
 
 #include "battle/BattleManager.h"
 #include "core/save/BattleTempResourceManager.h"
+#include "core/startup/SceneStartSetting.h"
 #include "player/drones/Action_Rena.h"
 #include "player/effects/EffectFactory.h"
 #include "skills/SkillManager.h"
@@ -10,6 +11,7 @@
 #include "skills/buffs/Buff_BlockHit.h"
 #include "skills/buffs/Buff_FlashAttackTiming.h"
 #include "skills/buffs/Buff_SkillPower.h"
+#include "swordcasting/BackpackData.h"
 #include "swordcasting/entities/EntityBase.h"
 #include "ui/battlehud/PlayerStatusPanel.h"
 #include "units/UnitBase.h"
@@ -103,8 +105,14 @@ void PropAction_SAItem::DoActionToUnit(Ref<UnitBase> actionUnit) {
 
 void PropAction_AddItemToBackpack::DoActionToUnit(Ref<UnitBase> actionUnit) {
     if (!actionUnit->IsPlayerUnit()) return;
-    Ref<EntityBase> item = object->GetBelow<EntityBase>();   // none in the empty one of the skill yard
-    if (item) BattleManager::TempResourceManager().AddTempItem(item->GetBackpackItemInfo());
+    Ref<EntityBase> entity = object->GetBelow<EntityBase>();
+    if (!entity) return;   // the empty one of the skill yard
+    BackpackItemInfo item = entity->GetBackpackItemInfo();
+    if (SceneStartSetting::IsInBattle()) {
+        BattleManager::TempResourceManager().AddTempItem(item);
+    } else {
+        BackpackData::Instance().Add(item, 1);
+    }
 }
 
 void PropRenaRechargerSkill::DoActionToUnit(Ref<UnitBase> actionUnit) {

@@ -39,7 +39,7 @@ public:
     void DoActionToUnit(Ref<UnitBase> actionUnit) override;
 };
 
-// The item that the prop stands for joins the battle's gains.
+// The item that the prop stands for joins the battle's gains; elsewhere it goes straight into the backpack.
 class PropAction_AddItemToBackpack : public Component, public IPropAction {
 public:
     void DoActionToUnit(Ref<UnitBase> actionUnit) override;

@@ -107,6 +107,11 @@ TEST_F(PropTest, ASwordPartOpensLateAndJoinsTheGains) {
     const std::vector<BackpackItemInfo>& gains = BattleManager::TempResourceManager().TempItemInfos();
     ASSERT_EQ(gains.size(), 1u);
     EXPECT_EQ(gains[0].itemId, 3021);
+
+    SetSceneType(SceneType::RestScene);
+    PickablePropManager::DropSwordPart(3022, Up, false);
+    Run(2.1f);
+    EXPECT_TRUE(BackpackData::Instance().HasItem(3022)) << "the next battle would clear it away";
 }
 
 TEST_F(PropTest, EachRewardDoesWhatItSays) {
