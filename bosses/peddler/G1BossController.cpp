@@ -7,6 +7,11 @@
 #include "engine/Timers.h"
 #include "engine/navigation/Agent.h"
 
+REGISTER_ENUM(G1BossSummonUnitType) {
+    Member("LaserRobot", G1BossSummonUnitType::LaserRobot);
+    Member("BoombRobot", G1BossSummonUnitType::BoombRobot);
+    Member("CannonRobot", G1BossSummonUnitType::CannonRobot);
+}
 REGISTER_COMPONENT(G1BossController) {
     using Self = G1BossController;
     Field("shotGun", &Self::ShotGun);
@@ -29,6 +34,8 @@ REGISTER_COMPONENT(G1BossController) {
     Operation("CreateLaserRobot", &Self::CreateLaserRobot);
     Operation("CreateBoomRobot", &Self::CreateBoomRobot);
     Operation("CreateCannonRobot", &Self::CreateCannonRobot);
+    Operation("UseCreateRobot", &Self::UseCreateRobot);
+    Operation("UseCreateRobotOnMove", &Self::UseCreateRobotOnMove);
 }
 
 void G1BossController::OnCreate() {
