@@ -45,7 +45,11 @@ Ref<HudHintItem> HudHintManager::Marker(const char* name) {
     return HudHintPanel()->FindChild(name)->Get<HudHintItem>();
 }
 
-void HudHintManager::OnUpdate() { HudHintPanel()->SetActive(!Service<Dialogs>().Say().IsShown()); }
+// Over the large map they would lie on wrong places of it.
+void HudHintManager::OnUpdate() {
+    bool isMapOpen = MinimapSystem::instance && MinimapSystem::instance->IsLargeMapOpen();
+    HudHintPanel()->SetActive(!isMapOpen && !Service<Dialogs>().Say().IsShown());
+}
 
 void HudHintManager::SetVisible(bool visible) {
     CanvasGroup::Of(*HudHintPanel()).alpha = visible ? 1.0f : 0.0f;

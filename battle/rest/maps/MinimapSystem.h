@@ -38,6 +38,7 @@ public:
 
     Quat playerForward = NoRotation, cameraViewForward = NoRotation;   // about the screen's axis
 
+    bool IsLargeMapOpen() const { return largeMapRoot->IsActive(); }
     Vec2 CalculatePositionInMinimap(const Vec3& world) const;
     Vec2 CalculatePositionInLargemap(const Vec3& world) const;
     Vec2 GetPlayerHintPositionInMinimap() const;

@@ -7,6 +7,7 @@
 #include "engine/services/CloudDatabase.h"
 #include "engine/services/Device.h"
 #include "engine/ui/Rect.h"
+#include "engine/ui/controls/Button.h"
 #include "props/PickablePropManager.h"
 #include "social/fans/FansDisplayController.h"
 #include "swordcasting/Sword.h"
@@ -85,6 +86,9 @@ TEST_F(RestRoomTest, TheGoalStaysInThePicture) {
     Run(1);
     EXPECT_TRUE(goal->edgeSign->object->IsActiveInHierarchy());
     EXPECT_LT(goal->edgeSign->AnchoredPosition().y, 0) << "behind him";
+    MinimapSystem::instance->m_OpenLargemapButton->Click();
+    Frames(2);
+    EXPECT_FALSE(goal->object->IsActiveInHierarchy()) << "it would lie on a wrong place of the map";
 }
 
 TEST_F(RestRoomTest, SittingBringsAFanEachSecond) {
