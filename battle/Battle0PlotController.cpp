@@ -128,7 +128,10 @@ void Tutorial::OnStageChanged() {
         case PlotStage::GoldHint: return After(5, &Tutorial::ShowPickGoldHint);
         case PlotStage::RenaHint: return After(3, &Tutorial::ShowRenaHint);
         case PlotStage::PartBreakHint: return After(3, &Tutorial::ShowPartBreakHint);
-        case PlotStage::StartBossAI: m_ShouldHealBoss = false; return After(3, &Tutorial::LetBossFight);
+        case PlotStage::StartBossAI:
+            m_ShouldHealBoss = false;
+            LoosenPart();
+            return After(3, &Tutorial::LetBossFight);
         case PlotStage::PropHint: return After(1, &Tutorial::ShowPropHint);
         case PlotStage::GetProp: return ShowGetPropHint();
         case PlotStage::Victory: return;
@@ -244,6 +247,12 @@ void Tutorial::ShowBoss() {
     m_BossUnit->Get<BehaviourTree>()->SetEnabled(false);
     m_BossUnit->object->SetActive(true);
     Scenes::Find<TargetGroupSet>()->AddNewUnit(m_BossUnit->object);
+}
+
+// The last lessons begin when it breaks, and they are also for those who strike at him without aiming at it.
+void Tutorial::LoosenPart() {
+    constexpr float Left = 0.45f;
+    if (Ref<BossUnitPart> part = m_BossUnit->object->GetBelow<BossUnitPart>()) part->SetHpPercent(Left);
 }
 
 void Tutorial::LetBossFight() {

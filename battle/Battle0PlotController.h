@@ -71,6 +71,7 @@ private:
     Routine Intro();
     Routine RevealBoss();
     void ShowBoss();
+    void LoosenPart();
     void LetBossFight();
     void DirectStart();
     Routine StartAtOnce();
