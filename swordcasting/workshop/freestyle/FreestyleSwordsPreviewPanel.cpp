@@ -39,6 +39,7 @@ void FreestyleSwordsPreviewPanel::OnAwake() {
     m_RenameConfirmButton->onClick.Add(this, &Self::Rename);
     m_InputField->onSubmitted.Add(this, [this](const std::string&) { Rename(); });
     m_RenameCancelButton->onClick.Add(this, [this] { m_RenamePanel->SetActive(false); });
+    Input::ControllerChanged.Add(this, [this](Input::Controller) { RefreshRenameButton(); });
 }
 
 void FreestyleSwordsPreviewPanel::OnEnable() {
@@ -67,10 +68,15 @@ void FreestyleSwordsPreviewPanel::Choose(Ref<SwordDataItem> item) {
     m_LoadButton->SetInteractable(!isCurrent);
     m_DeleteButton->SetInteractable(!isCurrent &&
                                     !sword.freestyleDataDict[chosenName].isDownloadedFromSteamWorkshop);
-    m_RenameButton->SetInteractable(!PlayerInputManager::UseGamepad());   // which can't write
+    RefreshRenameButton();
     m_PopWindow->SetActive(true);
     PlacePopWindow(*item->Get<Rect>());
     (isCurrent ? m_RenameButton : m_LoadButton)->Select();
+}
+
+// A pad can't write.
+void FreestyleSwordsPreviewPanel::RefreshRenameButton() {
+    m_RenameButton->SetInteractable(!PlayerInputManager::UseGamepad());
 }
 
 void FreestyleSwordsPreviewPanel::PlacePopWindow(const Rect& beside) {

@@ -27,6 +27,7 @@ public:
 
 private:
     void Choose(Ref<SwordDataItem> item);
+    void RefreshRenameButton();
     void PlacePopWindow(const Rect& beside);
     void Load();
     void AskForName();
