@@ -2,6 +2,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/input/Feed.h"
 #include "engine/ui/Rect.h"
+#include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/controls/Toggle.h"
@@ -247,4 +248,19 @@ TEST_F(WorkshopTest, RenamedAndDeletedSwordsDoNotComeBack) {
 
     Press(InputConsts::UICancel);
     EXPECT_TRUE(KorvaleSystem::IsShow() && !At("Swords Panel")->IsActive());
+}
+
+TEST_F(WorkshopTest, APadFindsTheListOfSwordsAtTheOneInTheHand) {
+    SwordData other;
+    for (char name = 'A'; name <= 'L'; ++name) {
+        other.swordName = name;
+        SwordFiles::WriteFreestyle(other);
+    }
+    CubeGridManager::Instance()->sword->LoadData(true);
+    Touch(At("Modes/Blocks"));
+    UsePad();
+    At("Selector/Freestyle/Load")->Get<Button>()->Click();
+    Run(0.3f);
+    Box list = At("Swords Panel/Window/List")->Get<Rect>()->ScreenBox();
+    EXPECT_TRUE(list.Contains(UI::Selected()->Get<Rect>()->ScreenBox().Center()));
 }

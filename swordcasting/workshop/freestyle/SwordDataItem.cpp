@@ -4,8 +4,10 @@
 #include "engine/data/Files.h"
 #include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
+#include "player/input/PlayerInputManager.h"
 #include "swordcasting/Sword.h"
 #include "swordcasting/sword/SwordFiles.h"
+#include "ui/selection/ScrollRectElementLocator.h"
 
 REGISTER_COMPONENT(SwordDataItem) {
     Field("icon", &SwordDataItem::m_SwordIcon);
@@ -28,4 +30,10 @@ void SwordDataItem::SetData(const SwordData& swordData) {
     m_SwordIcon->sprite = hasPicture ? CommonUtil::LoadSpriteFromFile(picture) : Sprite();
     m_SwordIcon->object->SetActive(bool(m_SwordIcon->sprite));
     m_NoIconFileHint->SetActive(!m_SwordIcon->sprite);
+}
+
+// A pointer selects what it merely drags the list by.
+void SwordDataItem::OnSelect() {
+    if (PlayerInputManager::UsesSelection())
+        object->GetAbove<ScrollRectElementLocator>()->LocateElement(object);
 }
