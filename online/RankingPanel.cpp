@@ -2,6 +2,8 @@
 
 #include "core/config/records/BossChallengeDataBase.h"
 #include "engine/ui/UI.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Toggle.h"
 #include "engine/ui/text/Label.h"
 #include "frontend/battles/BattleInfoItem.h"
 #include "online/activities/Activities.h"
@@ -17,6 +19,7 @@ REGISTER_COMPONENT(RankingPanel) {
 void RankingPanel::Loading(Ref<BattleInfoItem> currentSelectedItem) {
     object->SetActive(true);
     m_CurrentSelectedChallengeID = currentSelectedItem->ChallengeData().challengeId;
+    battle = currentSelectedItem->toggle;
     Refresh();
 }
 
@@ -39,6 +42,19 @@ Routine RankingPanel::ReadBoard() {
     const TcbUtil::Rows rows = co_await TcbUtil::GetNormalBattleLeaderboardTop100PlayerInfo(id);
     rankingLoadingHint->SetActive(false);
     m_Leaderboard->Show(rows);
+    LinkToBattle();
     const TcbUtil::OwnEntry own = co_await TcbUtil::GetNormalBattleLeaderboardSelfInfo(id);
     if (own.row) m_SelfRankingText->SetText(UI::TextOf("Ranking.Rank") + std::to_string(own.rank));
+}
+
+// For keys and pads, which find no other way out of the list of battles.
+void RankingPanel::LinkToBattle() {
+    const std::vector<Ref<Button>> rows = m_Leaderboard->object->GetAllBelow<Button>();
+    if (!rows.empty()) battle->right = rows.front();
+    for (const Ref<Button>& row : rows) {
+        row->left = battle;
+        // Past its ends lie other battles, and whoever comes to one has chosen it.
+        row->up = row == rows.front() ? row : nullptr;
+        row->down = row == rows.back() ? row : nullptr;
+    }
 }

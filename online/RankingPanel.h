@@ -5,6 +5,7 @@
 class BattleInfoItem;
 class Label;
 class RankingList;
+class Toggle;
 
 // The leaderboard of a battle, inside the list of battles.
 class RankingPanel : public Component {
@@ -24,6 +25,8 @@ public:
 private:
     Routine Fill();
     Routine ReadBoard();
+    void LinkToBattle();
 
     int m_CurrentSelectedChallengeID = 0;
+    Ref<Toggle> battle;   // in the list beside it
 };

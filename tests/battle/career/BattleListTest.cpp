@@ -1,10 +1,14 @@
 #include "battle/BattleManager.h"
 #include "core/config/GameConfig.h"
+#include "engine/services/CloudDatabase.h"
+#include "engine/ui/UI.h"
 #include "engine/ui/controls/Toggle.h"
 #include "frontend/battles/BattleInfoItem.h"
 #include "frontend/battles/BattleInfoListPanel.h"
 #include "frontend/battles/BattleLaunch.h"
 #include "frontend/battles/ChooseBattlePanel.h"
+#include "online/RankingPanel.h"
+#include "online/TcbUtil.h"
 #include "tests/battle/career/CareerTest.h"
 
 #include <set>
@@ -103,4 +107,26 @@ TEST_F(BattleListTest, TheLiftLeadsIntoTheChosenBattleByButtonsAlone) {
     ASSERT_TRUE(
         RunUntil([] { return BattleManager::instance && BattleManager::instance->CurrentBossIndex() == 1; }));
     EXPECT_EQ(BattleManager::currentChallengeId, 101);
+}
+
+TEST_F(BattleListTest, KeysLeadIntoTheBoardOfABattleAndBack) {
+    EnterRoom(65);
+    Routines::Start([]() -> Routine {
+        const Value times = Value::Map{{"_id", "somebody"}, {"time", 50000}};
+        co_await TcbUtil::Cloud().Add("leaderboard_101", times);
+    }());
+    Use(Thing("Lift"));
+    Run(0.4f);
+    Ref<ChooseBattlePanel> panel = UIManager::Instance()->GetUIForm<ChooseBattlePanel>();
+    for (const char* key : {"E", "Y"}) {
+        PressKey(key);
+        Run(0.5f);
+    }
+    for (const char* key : {"Right", "Up", "Down"}) {
+        PressKey(key);
+        EXPECT_TRUE(UI::Selected()->IsBelow(panel->m_RankingPanel->object)) << key;
+    }
+    PressKey("Left");
+    EXPECT_TRUE(panel->currentSelectedPanel->CurrentSelectedItem->toggle->IsSelected());
+    EXPECT_TRUE(panel->m_RankingPanel->IsShow());
 }
