@@ -29,7 +29,7 @@ void DataItem::RefreshNewMark() {
 }
 
 void DataItem::OnSelect() {
-    if (PlayerInputManager::UseGamepad()) Get<Toggle>()->SetOn(true);
+    if (PlayerInputManager::UsesSelection()) Get<Toggle>()->SetOn(true);
 }
 
 void DataTypeItem::SetType(MatchDataType type) {
