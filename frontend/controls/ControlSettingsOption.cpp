@@ -9,6 +9,7 @@
 #include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
+#include "engine/ui/layouts/LayoutGroup.h"
 #include "engine/ui/text/Label.h"
 #include "frontend/ConfirmPanel.h"
 #include "frontend/controls/ActionMapModifier.h"
@@ -95,6 +96,7 @@ void ControlSettingsOption::RefreshGamepadStatus() {
     abRevertToggle->SetOnSilently(PlayerInputManager::IsABRevert());
     enableVibrationToggle->SetOnSilently(PlayerInputManager::enableVibration);
     RefreshAllButtonDescriptions();
+    joystickTab->Get<LayoutGroup>()->RebuildNow();   // the press that brought the pad may move the mark on
     PlayerInputManager::UseGamepad() ? joystickTab->GetBelow<Button>()->Select() : SelectableFrame::Clear();
 }
 
