@@ -1,6 +1,7 @@
 #include "social/KorvaleSystem.h"
 
 #include "core/save/CurrentPlot.h"
+#include "core/startup/SceneSwitchManager.h"
 #include "engine/Scenes.h"
 #include "engine/graphics/Graphics.h"
 #include "engine/services/Adverts.h"
@@ -267,7 +268,10 @@ void KorvaleSystem::OnUpdate() {
     if (!isShow) {
         if (UIManager::FocusAtFrameStart())
             changedAt = Time::Real();   // whoever closes a form may press twice
-        if (PlayerInputManager::GetButtonDown(InputConsts::Menu) &&
+        // The talk that a chapter begins with would come over it.
+        const bool isFree =
+            PlayerInputManager::PlayerActionEnabled() && !SceneSwitchManager::IsLoadingScene();
+        if (isFree && PlayerInputManager::GetButtonDown(InputConsts::Menu) &&
             Time::HasCome(Time::Real(), changedAt + DoubleTap))
             Show();
         return;

@@ -69,6 +69,17 @@ TEST_F(RestRoomTest, WhoeverClosesTheWindowFindsEverythingAgain) {
     EXPECT_EQ(savedGold(), 4323);
 }
 
+TEST_F(RestRoomTest, TheAppStaysClosedUntilTheFirstTalkIsOver) {
+    Plot().SetStoryPlotIndex(20);
+    SceneSwitchManager::LeaveForRestRoom();
+    ASSERT_TRUE(RunUntil([] {
+        Tap(InputConsts::Menu);
+        return Service<Dialogs>().Say().IsShown();
+    }));
+    EXPECT_FALSE(KorvaleSystem::IsShow());
+    EXPECT_TRUE(SitThrough());
+}
+
 TEST_F(RestRoomTest, TheGoalStaysOnTheMinimap) {
     PlayerUnit::Current()->object->SetPosition({0, 0, -55});
     Frames(3);
