@@ -113,7 +113,7 @@ bool WorkoutGame::InputAndCheck() {
 
 void WorkoutGame::AddCurrentScore(int points) {
     m_CurrentScore += points;
-    highestScore = std::max(highestScore, m_CurrentScore);
+    SavedHighScore() = highestScore = std::max(highestScore, m_CurrentScore);
     KorvaleSystem::AddFans(points, true);
     onScoreChanged(m_CurrentScore);
 }
@@ -126,8 +126,8 @@ void WorkoutGame::ResetCurrentScore() {
 int WorkoutGame::GameOver() {
     constexpr int TrophyScore = 100;
     PauseGame();
-    if (m_CurrentScore >= TrophyScore) GiveTrophy();
-    SavedHighScore() = highestScore;
+    // Each save begins with a record of 100. Whoever has more and no trophy closed the window on that score.
+    if (m_CurrentScore >= TrophyScore || highestScore > TrophyScore) GiveTrophy();
     GameSaveDataManager::Instance().SaveData(false);
     return m_CurrentScore;
 }

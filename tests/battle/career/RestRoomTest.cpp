@@ -178,6 +178,34 @@ TEST_F(RestRoomTest, AHundredPointsAtTheDumbbellsWinTheTrophy) {
     EXPECT_TRUE(SitThrough());
 }
 
+TEST_F(RestRoomTest, AScoreCountsAlsoWhenTheWindowIsClosedOnIt) {
+    auto isShown = [] { return UIManager::Instance()->IsPanelShow<WorkoutQtePanel>(); };
+    auto hasTrophyAfterMiss = [&] {
+        PressKey();   // the marker is still at its start
+        EXPECT_TRUE(RunUntil([&] { return !isShown(); }));
+        return Thing("Dumbbell Trophy")->IsActive();
+    };
+    auto lift = [&] {
+        Use(Thing("Dumbbells"));
+        EXPECT_TRUE(RunUntil(isShown));
+        Run(0.1f);
+    };
+    lift();
+    EXPECT_FALSE(hasTrophyAfterMiss());
+    Run(2);
+    lift();
+    UIManager::Instance()->GetUIForm<WorkoutQtePanel>()->workoutGame.AddCurrentScore(150);
+    World::RunQuitHooks();
+    std::unique_ptr<GameSaveData> document;
+    GameSaveDataManager::ReadSlot(GameSaveDataManager::CurrentSaveIndex(), document);
+    ASSERT_TRUE(document);
+    EXPECT_EQ(document->GamePlotData.dumbbellHighScore, 150);
+
+    EnterRoom(15);
+    lift();
+    EXPECT_TRUE(hasTrophyAfterMiss());
+}
+
 TEST_F(RestRoomTest, TheBarbellGoesUpWithTheHands) {
     Thing("Barbell")->SetActive(true);
     Use(Thing("Barbell"));
