@@ -5,6 +5,6 @@
 //     co_await Until(LateForms::MayOpen);
 namespace LateForms {
 
-bool MayOpen();   // no scene loads, and nobody is fighting
+bool MayOpen();   // no scene loads, nobody is fighting, and none of the rest room's things is in use
 
 }   // namespace LateForms

@@ -8,11 +8,13 @@
 #include "engine/services/Device.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/controls/Button.h"
+#include "online/activities/Activities.h"
 #include "props/PickablePropManager.h"
 #include "social/fans/FansDisplayController.h"
 #include "swordcasting/Sword.h"
 #include "tests/battle/career/CareerTest.h"
 #include "ui/hud/HudHintManager.h"
+#include "ui/rewards/GetRewardsPanel.h"
 #include "ui/rewards/UnlockFansPanel.h"
 
 namespace {
@@ -111,6 +113,17 @@ TEST_F(RestRoomTest, SittingBringsAFanEachSecond) {
     Run(0.9f);
     EXPECT_EQ(Fans(), fans + 3);
     EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
+}
+
+// The press that closes the list would set him free in the middle of the move.
+TEST_F(RestRoomTest, RewardsThatComeLateWaitUntilHisHandsAreFree) {
+    auto isListed = [] { return UIManager::Instance()->IsPanelShow<GetRewardsPanel>(); };
+    Use(Thing("Seat"));
+    Activities::Award({{GetRewardsPanel::GOLD_ID, 500}});
+    Run(2);
+    EXPECT_FALSE(isListed());
+    PressKey();
+    EXPECT_TRUE(RunUntil(isListed, 2));
 }
 
 TEST_F(RestRoomTest, TheRobotPutsUpWithFourteenKicks) {
