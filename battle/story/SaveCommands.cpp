@@ -69,9 +69,9 @@ public:
             worn ? SkinPart::GenerateParticularSkinPart(Recoloured(worn->itemId)) : std::nullopt;
         if (!painted) return HintMessagePanel::Instance()->ShowPopMessage("Hint.FailToGenerate");
 
-        painted->itemInfo.isUsing = true;
         backpack.Remove(BackpackItemInfo(*worn), 1);
         backpack.Add(*painted, 1, true, false);
+        backpack.Find(painted->itemId)->itemInfo.isUsing = true;   // he may have owned it already
         Sound::Post("Play_UI_NewSkin");
         skin->ChangePart(painted->itemId, type);
         skin->currentUsingSkinPartDict[type] = painted->itemId;

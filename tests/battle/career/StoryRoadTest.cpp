@@ -1,4 +1,5 @@
 #include "battle/BattleManager.h"
+#include "battle/story/StoryTeller.h"
 #include "core/config/GameConfig.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "core/save/Lists.h"
@@ -123,6 +124,15 @@ TEST_F(StoryRoadTest, EveryIndexHasAMarkerAndEveryoneHasSomethingToSay) {
     EXPECT_TRUE(std::ranges::any_of(BackpackData::Instance().GetUsingSkinItemList(),
                                     [](const BackpackItemInfo& part) { return part.itemId == 40122; }))
         << "Tavrek has painted the body green";
+}
+
+TEST_F(StoryRoadTest, WhoHadThePartInTavreksColourStillWearsIt) {
+    BackpackData::Instance().Add(40122, 1);
+    EnterRoom(55);
+    ASSERT_TRUE(SitThrough());
+    StoryTeller::instance->object->FindChild("Sides")->Get<Flowchart>()->Run("Side2");
+    ASSERT_TRUE(SitThrough());
+    EXPECT_TRUE(BackpackData::Instance().Find(40122)->itemInfo.isUsing);
 }
 
 TEST_F(StoryRoadTest, TheArchiveKnowsTheBossesWhoWereBeaten) {
