@@ -61,6 +61,9 @@ void MicroblogPrepostButton::OnUpdate() {
 }
 
 void MicroblogPrepostButton::OnPostButtonClick() {
+    // Also when it is on its way out: only then does it bring the fans of the last post.
+    if (auto form = UIManager::Instance()->GetUIForm<MicroblogPostPanel>(); form && form->object->IsActive())
+        return;
     if (waiting.size() <= 1) object->SetActive(false);
     if (waiting.empty()) return;
     if (auto form = UIManager::Instance()->ShowUIForm<MicroblogPostPanel>()) form->Offer(waiting.front());

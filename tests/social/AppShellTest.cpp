@@ -155,3 +155,17 @@ TEST_F(FeedTest, APostWinsFansAndItsCommentsComeOneByOne) {
     EXPECT_FALSE(button->object->IsActive());
     EXPECT_EQ(Plot().microblogIDList, (std::vector{1, 27}));
 }
+
+TEST_F(FeedTest, WhoHurriesToTheNextPostKeepsTheFansOfTheLast) {
+    TouchControllerManager::instance->ShowTouchController(true, true);
+    Ref<MicroblogPrepostButton> button = TouchControllerManager::instance->ShowMicroblogPrepostButton(true);
+    for (int id : {26, 30}) button->AddPrepostMicroblog({id, "", 10'000});
+    button->OnPostButtonClick();
+    Run(1.5f);
+    UIManager::Instance()->GetUIForm<MicroblogPostPanel>()->OnSetButtonClick();
+    Frames(1);
+    button->OnPostButtonClick();
+    Run(1);
+    EXPECT_GT(Plot().fansData.totalCount, 0);
+    EXPECT_EQ(button->waiting.size(), 1u);
+}
