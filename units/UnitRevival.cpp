@@ -60,6 +60,7 @@ void UnitBase::OfferFirstAid() {
     const BackpackItemInfo* kits = BackpackData::Instance().Find(BackpackData::FIRST_AID_KIT_ID);
     if (kits && kits->count > 0) {
         question.onConfirm = [revive] {
+            if (IsBattleWon()) return;   // he gets up without one
             BackpackData::Instance().Remove({.itemId = BackpackData::FIRST_AID_KIT_ID}, 1);
             revive();
         };

@@ -144,6 +144,17 @@ TEST_F(FirstAidTest, WhoWinsWhileTheyLieThereGetsUp) {
     EXPECT_EQ(deaths, 0);
 }
 
+TEST_F(FirstAidTest, WhoseBossFallsUnderTheOfferKeepsHisKit) {
+    BackpackData::Instance().Add({.itemId = Kit}, 1);
+    player->SetDead();
+    Run(1);
+    BattleManager::instance->hasEnd = true;
+    Forms()->GetUIForm<ConfirmPanel>()->confirmButton->Click();
+    Run(0.5f);
+    EXPECT_EQ(BackpackData::Instance().GetItemCount(Kit), 1);
+    EXPECT_EQ(player->HpCurrent(), 100);
+}
+
 TEST_F(FirstAidTest, WhoLosesAShowStaysDown) {
     player->SetDead();
     Run(0.5f);
