@@ -1,5 +1,6 @@
 #include "battle/TimeInFight.h"
 
+#include "battle/BattleManager.h"
 #include "core/time/TimeManager.h"
 #include "player/PlayerUnit.h"
 #include "skills/SkillManager.h"
@@ -21,4 +22,9 @@ float TimeInFight::Delta() {
     bool isInScene = player.InvincibleState.IsActive() && player.ForbidCastSkillState.IsActive() &&
                      !player.SkillManager()->IsCasting();
     return isInScene ? 0 : Time::Delta();
+}
+
+void TimeInFight::KeepSlow(float scale) {
+    const bool isFought = BattleManager::instance && BattleManager::instance->IsAnyBossAlive();
+    if (isFought && Time::Scale() == 1) Time::SetScale(scale);
 }

@@ -7,6 +7,7 @@
 #include "arena/commentary/CommentaryDeskControl.h"
 #include "arena/stage/ArenaManager.h"
 #include "battle/BattleManager.h"
+#include "battle/TimeInFight.h"
 #include "core/config/L10NManager.h"
 #include "core/config/TimeScaleKeyConfig.h"
 #include "core/save/CurrentPlot.h"
@@ -89,8 +90,9 @@ void Action_Performance::OnKeyPressed() {
 
 // --- The show
 
+static constexpr float OthersPace = 0.5f;
+
 void Action_Performance::OnStarting() {
-    constexpr float OthersPace = 0.5f;
     SkillBase::OnStarting();
     if (!isHolding) MasterUnit()->ForbidUnitAllActionState(true);
     isHolding = true;
@@ -118,6 +120,10 @@ void Action_Performance::OnStartEffect() {
         actions->TryPutPerformanceOrder();
     }
     SkillBase::OnStartEffect();
+}
+
+void Action_Performance::OnAffectingUpdate(float, float) {
+    if (SceneStartSetting::IsInBattle()) TimeInFight::KeepSlow(OthersPace);
 }
 
 void Action_Performance::OnEndSkill() {

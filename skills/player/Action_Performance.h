@@ -26,6 +26,7 @@ public:
     bool CheckAvailable() override;
     void OnStarting() override;
     void OnStartEffect() override;
+    void OnAffectingUpdate(float deltaTime, float timer) override;
     void OnEndSkill() override;
     void OnRemove() override { Release(); }
 

@@ -4,6 +4,7 @@
 #include "core/config/L10NManager.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "core/time/TimeManager.h"
+#include "core/util/EngineExtendAPI.h"
 #include "engine/input/Feed.h"
 #include "engine/input/Input.h"
 #include "engine/physics/BoxCollider.h"
@@ -149,8 +150,10 @@ TEST_F(ItemTest, AimingSlowsAllButThePlayerAndEndsByItself) {
     Use("Prop_Sniper");
     Ref<SkillBase> gun = player->SkillManager()->CurrentCastingSkill();
     Tap(InputConsts::Attack);   // too early
+    EngineExtendAPI::SlowDown("a part breaks", 0.08f, 0.7f);
     Run(5.3f);
     EXPECT_EQ(gun->State, SkillBase::SkillRunningState::Starting);
+    EXPECT_FLOAT_EQ(Time::Scale(), 0.2f);
     EXPECT_FLOAT_EQ(TimeManager::instance->GetTimeGroupByName("Boss").RealTimeScale(), 0.2f);
     EXPECT_FLOAT_EQ(TimeManager::instance->GetTimeGroupByName("Player").RealTimeScale(), 1);
     EXPECT_TRUE(player->InvincibleState.IsActive());

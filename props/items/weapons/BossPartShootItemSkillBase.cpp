@@ -2,6 +2,7 @@
 
 #include "arena/commentary/CommentaryDeskControl.h"
 #include "battle/BattleManager.h"
+#include "battle/TimeInFight.h"
 #include "core/config/TimeScaleKeyConfig.h"
 #include "core/util/EngineExtendAPI.h"
 #include "engine/UnpausedTime.h"
@@ -13,7 +14,7 @@
 
 REGISTER_COMPONENT(BossPartShootItemSkillBase) {}
 
-static constexpr float SlowTimeFade = 0.2f;   // seconds
+static constexpr float Slow = 0.2f, SlowTimeFade = 0.2f;   // the latter in seconds
 
 BossPartShootItemSkillBase::BossPartShootItemSkillBase() {
     SkillCd = 1;
@@ -62,7 +63,6 @@ void BossPartShootItemSkillBase::HoldStill() {
 }
 
 void BossPartShootItemSkillBase::SlowTime() {
-    constexpr float Slow = 0.2f;
     isTimeSlow = true;
     Time::SetScale(Slow);
     EngineExtendAPI::AddChangeTimeScaleExcept(TimeManager::instance, "Player",
@@ -111,6 +111,7 @@ void BossPartShootItemSkillBase::OnPrepareUpdate(float, float timer) {
 
 void BossPartShootItemSkillBase::OnUpdate() {
     constexpr float LatestShare = 0.95f, Earliest = 0.2f;   // the press that began it is no order to fire
+    if (isTimeSlow) TimeInFight::KeepSlow(Slow);
     if (State != SkillRunningState::Starting) return;
     bool isOrdered = !IsAutoConfirmFire && aimedTime > Earliest &&
                      (PlayerInputManager::GetButtonDown(InputConsts::Attack) ||
