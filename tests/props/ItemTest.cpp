@@ -10,6 +10,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/ui/drawing/Image.h"
 #include "player/PlayerUnit.h"
+#include "player/camera/CameraController.h"
 #include "player/camera/TpsCamera.h"
 #include "player/input/InputConsts.h"
 #include "player/input/TouchControllerManager.h"
@@ -159,6 +160,17 @@ TEST_F(ItemTest, AimingSlowsAllButThePlayerAndEndsByItself) {
     EXPECT_TRUE(player->InvincibleState.IsActive());
     Run(0.45f);
     EXPECT_TRUE(gun->HasAffected);
+}
+
+TEST_F(ItemTest, WhoFiresAGunWhileHeIsCheeredIsSeenAsTheWinnerAgain) {
+    BattleManager::instance->Win();
+    Run(1);
+    Ref<VirtualCamera> ofWinner = CameraController::instance->CurrentVirtualCam();
+    Use("Prop_Sniper");
+    EXPECT_TRUE(CameraController::instance->IsTpsCamera());
+    Finish();
+    Frames(2);
+    EXPECT_EQ(CameraController::instance->CurrentVirtualCam(), ofWinner);
 }
 
 TEST_F(ItemTest, AimingWaitsInThePauseMenu) {

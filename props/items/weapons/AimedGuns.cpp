@@ -3,6 +3,7 @@
 #include "battle/BattleManager.h"
 #include "bosses/guns/GunBase.h"
 #include "engine/animation/Animator.h"
+#include "engine/cameras/VirtualCamera.h"
 #include "engine/physics/Collider.h"
 #include "frontend/EscMenu.h"
 #include "player/PlayerUnit.h"
@@ -53,18 +54,21 @@ void TpsBossPartItemSkillBase::LookOverShoulder() {
     // Not at his head, which most bosses can't be struck on.
     Ref<Collider> body = nearestBoss ? nearestBoss->Get<Collider>() : nullptr;
     TpsCamera::instance->aimHelper->SetPosition(body ? body->WorldBounds().center : Ahead(Range) + Up);
-    CameraController::instance->ResetZoomCamera();
-    CameraController::instance->SetTpsCamera();
+    Ref<CameraController> cameras = CameraController::instance;
+    const bool isCheered = cameras->BattleEndCamera && cameras->BattleEndCamera->IsEnabled();
+    cameras->ResetZoomCamera();
+    cameras->SetTpsCamera();
     TpsCamera::instance->canControl = true;
-    AtEnd(LookNormally);
+    AtEnd([isCheered] { LookNormally(isCheered); });
 }
 
-void TpsBossPartItemSkillBase::LookNormally() {
+void TpsBossPartItemSkillBase::LookNormally(bool isCheered) {
     TpsCamera::instance->canControl = false;
     // The shot may have won the battle, whose end has a camera of its own.
-    if (!CameraController::instance->IsTpsCamera()) return;
-    CameraController::instance->ResetZoomCamera();
-    CameraController::instance->SetNormalCamera();
+    Ref<CameraController> cameras = CameraController::instance;
+    if (!cameras->IsTpsCamera()) return;
+    cameras->ResetZoomCamera();
+    isCheered ? cameras->SetBattleEndCamera() : cameras->SetNormalCamera();
 }
 
 void TpsBossPartItemSkillBase::OnStartEffect() {

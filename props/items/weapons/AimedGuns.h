@@ -17,7 +17,7 @@ protected:
 
 private:
     void LookOverShoulder();
-    static void LookNormally();
+    static void LookNormally(bool isCheered);
 };
 
 class GatlinSkill : public TpsBossPartItemSkillBase {
