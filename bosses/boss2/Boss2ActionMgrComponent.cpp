@@ -4,6 +4,7 @@
 #include "bosses/boss2/Boss2Controller.h"
 #include "bosses/boss2/DetectTougue.h"
 #include "bosses/guns/GunBase.h"
+#include "core/time/AdvanceTimeComponent.h"
 #include "core/util/CommonUtil.h"
 #include "core/util/EngineExtendAPI.h"
 #include "engine/navigation/Agent.h"
@@ -173,13 +174,17 @@ void Boss2ActionMgrComponent::OnStateEnterEvent(const std::string& eventName) {
     if (eventName == "FireBreath") Post(fireBreathAudio);
     if (eventName == "FireBall") Replay(fireBallChargeFX);
     if (eventName == "PreyFail") DeactiveTongueDetection();
-    UsedAnimator()->speed =
-        eventName == "WalkStart" ? 1 + PacePerLevel * (m_BossController->StatusLevel() - 1) : 1;
+    SetPace(eventName == "WalkStart" ? 1 + PacePerLevel * (m_BossController->StatusLevel() - 1) : 1);
+}
+
+// Of his own time, which others may have slowed down.
+void Boss2ActionMgrComponent::SetPace(float pace) {
+    UsedAnimator()->speed = pace * MasterUnit()->TimeComponent()->RealTimeScale();
 }
 
 void Boss2ActionMgrComponent::OnStateExitEvent(const std::string& eventName) {
     ActionManagerBase::OnStateExitEvent(eventName);
-    if (eventName == "WalkEnd") UsedAnimator()->speed = 1;
+    if (eventName == "WalkEnd") SetPace(1);
     if (eventName == "PreyFail") PreyFail();
     if (eventName == "PreySuccess") PreyAtkEnd();
 }

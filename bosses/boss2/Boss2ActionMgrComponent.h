@@ -86,6 +86,7 @@ private:
     float PounceLength() const;
     void DashJump();
     void SetDashing(bool isDashing);
+    void SetPace(float pace);
     void LobToxin(Ref<BulletBase> bullet);
 
     Ref<Boss2Controller> m_BossController;

@@ -3,6 +3,7 @@
 #include "bosses/boss2/Boss2Controller.h"
 #include "bosses/boss2/DetectTougue.h"
 #include "bosses/moves/Lob.h"
+#include "core/time/TimeManager.h"
 #include "player/PlayerUnit.h"
 #include "tests/bosses/BossTest.h"
 
@@ -38,6 +39,14 @@ TEST_F(Boss2Test, EveryBlowLeavesTimeToEvade) {
          [&] { molt->UseDashJump(); }},
         {"ClawAtk", "TailAtkBack", "TailAtkBackWithRock", "BrownTailAtkFront", "BrownTailAtkFrontMid",
          "BrownTailAtkFrontEnd", "Fire", "DashJump"});
+}
+
+TEST_F(Boss2Test, InSlowMotionItStrikesAsSlowlyAsOthers) {
+    molt = MakeBoss<Boss2Controller>("Boss2");
+    TimeManager::instance->GetTimeGroupByName("Boss").TimeGroupAddChangeTimeScale("aiming", 0.2f);
+    molt->UseDashJump();
+    Run(1);
+    EXPECT_FLOAT_EQ(molt->bossUnit->Animator()->speed, 0.2f);
 }
 
 TEST_F(Boss2Test, EachSkinIsShedOnceAndLeavesASmallerLizard) {
