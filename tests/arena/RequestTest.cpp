@@ -374,6 +374,7 @@ TEST_F(RequestTest, WhoOverlooksARequestIsRemindedOnce) {
     EXPECT_FALSE(card->m_Hint->IsActive());
     Run(2);
     EXPECT_TRUE(card->m_Hint->IsActive());
+    EXPECT_TRUE(card->Get<Animator>()->Current().Is("Swell"));
     EXPECT_FALSE(card->m_HintLabel->Text().empty());
     Run(9);
     EXPECT_FALSE(card->m_Hint->IsActive());

@@ -74,7 +74,8 @@ void AudienceMissionItem::OnUpdate() {
 
 void AudienceMissionItem::Breathe() {
     if (m_Timer > m_BreathInterval * static_cast<float>(m_Count + 1)) {
-        m_Animator->Play("Flash");
+        // One of them falls on the reminder, which is to be seen to its end.
+        if (!m_Animator->Current().Is("Swell")) m_Animator->Play("Flash");
         ++m_Count;
     }
     m_Timer += Time::Delta();
