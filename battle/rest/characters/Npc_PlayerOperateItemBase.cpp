@@ -35,6 +35,11 @@ void Npc_PlayerOperateItemBase::Interact() {
                                         &Npc_PlayerOperateItemBase::Npc_PlayerOperateItem_OnOperationEnd);
 }
 
+// A dialog that closes meanwhile switches them on. The buttons on the screen can still open one.
+void Npc_PlayerOperateItemBase::OnUpdate() {
+    if (inUse == Ref(this)) PlayerInputManager::SetPlayerActionEnabled(false);
+}
+
 void Npc_PlayerOperateItemBase::StopListening() {
     inUse = nullptr;
     StopRoutine("EndWithMove");

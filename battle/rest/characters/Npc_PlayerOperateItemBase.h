@@ -16,6 +16,7 @@ public:
     static bool IsAnyInUse() { return bool(inUse); }
 
     void Interact() override;
+    void OnUpdate() override;
 
 protected:
     static Ref<Animator> PlayerAnimator();

@@ -8,6 +8,7 @@
 #include "engine/services/Device.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/controls/Button.h"
+#include "frontend/ConfirmPanel.h"
 #include "online/activities/Activities.h"
 #include "props/PickablePropManager.h"
 #include "social/fans/FansDisplayController.h"
@@ -189,6 +190,16 @@ TEST_F(RestRoomTest, AHundredPointsAtTheDumbbellsWinTheTrophy) {
     EXPECT_EQ(Plot().dumbbellHighScore, 103);
     EXPECT_TRUE(Thing("Dumbbell Trophy")->IsActive());
     EXPECT_TRUE(SitThrough());
+}
+
+// The button of a fan's gift is still on the screen then.
+TEST_F(RestRoomTest, ADialogOnTheWayToTheWeightsSetsNobodyFree) {
+    Use(Thing("Dumbbells"));
+    Ref<ConfirmPanel> offer = ConfirmPanel::Ask({});
+    Run(0.5f);
+    offer->Close();
+    ASSERT_TRUE(RunUntil([] { return UIManager::Instance()->IsPanelShow<WorkoutQtePanel>(); }));
+    EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled());
 }
 
 TEST_F(RestRoomTest, AScoreCountsAlsoWhenTheWindowIsClosedOnIt) {
