@@ -40,7 +40,11 @@ void AudienceCamController::OnUpdate() {
 }
 
 void AudienceCamController::Stop() {
+    // A form doesn't close while it appears, so the next frames ask again.
+    Ref<AudienceCutCamPanel> panel = UIManager::Instance()->GetUIForm<AudienceCutCamPanel>();
+    isLookSb = panel && panel->IsShow() && panel->IsPlayingAnimation();
+    timer = 0;
+    if (isLookSb) return;
     UIManager::Instance()->CloseUIForm<AudienceCutCamPanel>();
-    isLookSb = false;
     cam->SetEnabled(false);
 }

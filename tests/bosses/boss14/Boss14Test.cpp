@@ -24,6 +24,7 @@
 #include "swordcasting/BackpackData.h"
 #include "tests/bosses/BossTest.h"
 #include "ui/framework/UIManager.h"
+#include "ui/hud/AudienceCutCamPanel.h"
 #include "units/actions/ActionManagerBase.h"
 #include "units/hitboxes/AtkActionController.h"
 #include "units/hitboxes/AtkHelperObj.h"
@@ -78,6 +79,15 @@ TEST_F(Boss14BattleTest, GoldThatMissesIsGoldAgainAndGoldThatHurtsIsGone) {
         for (const auto& gold : PickablePropManager::instance->GoldPropList)
             gold->object->SetPosition({-10, 0.5f, 5});
     }
+}
+
+TEST_F(Boss14BattleTest, AGuestWhoIsSkippedAsHeAppearsLeavesNoPicture) {
+    Ref<Battle14PlotController> plot = SceneStartSetting::FlowchartPlotController();
+    plot->NpcShowUp("Hong", 4, 1.6f, 0.7f);
+    Frames(3);
+    plot->NpcLeave();
+    Run(0.5f);
+    EXPECT_FALSE(UIManager::Instance()->IsPanelShow<AudienceCutCamPanel>());
 }
 
 TEST_F(Boss14BattleTest, TheSlamStrikesEverywhereButInTheAir) {
