@@ -27,8 +27,9 @@ void EnterPlayerNamePanel::OnAwake() {
 }
 
 void EnterPlayerNamePanel::OnShow() {
+    // Asked again while it vanishes, it has not given them back yet.
+    if (!isPlayingAnimation) hadControls = PlayerInputManager::PlayerActionEnabled();
     BaseUIForm::OnShow();
-    hadControls = PlayerInputManager::PlayerActionEnabled();
     PlayerInputManager::SetPlayerActionEnabled(false);
     m_InputField->SetText(Format("J3-{0:D5}", Random::Range(0, 100'000)));
     m_ConfirmButton->SetInteractable(true);

@@ -14,6 +14,7 @@
 #include "online/TcbUtil.h"
 #include "online/activities/TimedActivitySubPanel.h"
 #include "online/cloud/EnterPlayerNamePanel.h"
+#include "player/input/PlayerInputManager.h"
 #include "tests/support/EngineTest.h"
 #include "tests/support/TinyServer.h"
 #include "ui/framework/UIManager.h"
@@ -356,6 +357,17 @@ TEST_F(OnlineTest, ANameWhoseAnswerWasLostCanBeConfirmedAgain) {
     EXPECT_FALSE(Wait(TcbUtil::CheckIfPlayerNameExist("J3")));
     GameConfig::SetPlayerUUid("somebody else");
     EXPECT_TRUE(Wait(TcbUtil::CheckIfPlayerNameExist("J3")));
+}
+
+TEST_F(OnlineTest, WhoIsAskedForHisNameAgainAtOnceWalksOnAfterwards) {
+    for (int times = 0; times < 2; ++times) {
+        TcbUtil::ModifyPlayerName();
+        Run(0.3f);
+        UIManager::Instance()->CloseUIForm<EnterPlayerNamePanel>();
+        Frames(2);
+    }
+    Run(0.3f);
+    EXPECT_TRUE(PlayerInputManager::PlayerActionEnabled());
 }
 
 TEST_F(OnlineTest, ACodeThatCouldNotBeNotedIsNotUsed) {
