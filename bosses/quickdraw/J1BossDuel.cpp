@@ -89,6 +89,7 @@ void J1BossDuel::Begin() {
     player = PlayerUnit::Current();
     isDuelling = true;
     _hasPlayerShootInDuel = _hasBossShootInDuel = false;
+    boss->Animator()->ResetTrigger("EndBattle");   // may be left from the last duel
     TakeControls();
     m_QtePanel = UIManager::Instance()->ShowUIForm<DuelQtePanel>();
     RideCamera();
@@ -237,6 +238,8 @@ void J1BossDuel::End() {
     Tween::Kill(this);
     ClosePanel();
     ProtectBoss(false);
+    // His hand stays at the holster until he hears how it has ended.
+    if (!_hasBossShootInDuel) boss->Animator()->SetTrigger("EndBattle");
     cmDuel->SetEnabled(false);
     if (m_OriginalOffset) AimingBody()->offset = *std::exchange(m_OriginalOffset, std::nullopt);
     // The end of the battle may have chosen its own camera.

@@ -117,6 +117,15 @@ TEST_F(J1BossTest, HisDeathEndsTheDuel) {
     ExpectDuelToEnd();
 }
 
+TEST_F(J1BossTest, WhoFallsInTheCountdownAndRisesIsFoughtOn) {
+    BeginCountdown();
+    player->WaitReBirthState.SetState(true);
+    player->SetDead();
+    ExpectDuelToEnd();
+    player->ReBirthOnWaitBirth(1);
+    EXPECT_TRUE(RunUntil([&] { return dan->BaseAnimator->Current().HasTag("Rest"); }, 5));
+}
+
 TEST_F(J1BossTest, TheLassoHoldsForAWhile) {
     auto speed = player->UnitStatus().MoveSpdMax;
     dan->UseRope();
