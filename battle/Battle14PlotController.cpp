@@ -155,7 +155,7 @@ void Battle14PlotController::CameraResume() {
 void Battle14PlotController::Pause() {
     PlayerUnit::Current()->InvincibleState.SetState(true);
     PlayerUnit::Current()->ForbidUnitAllActionState(true);
-    bossCommentaryDeskController()->AIScript()->SetEnabled(false);
+    bossCommentaryDeskController()->AIScript()->Stop();   // also when it is only paused just then
     StopRoutine(keepStopped);
     keepStopped = StartRoutine(KeepAudienceNavMeshAgentStopped(Scenes::FindAll<Agent>()));
 }

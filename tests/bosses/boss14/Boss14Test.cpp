@@ -14,6 +14,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/flowcharts/Flowchart.h"
 #include "engine/physics/Body.h"
+#include "engine/trees/BehaviourTree.h"
 #include "engine/ui/controls/Button.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
 #include "frontend/ConfirmPanel.h"
@@ -21,6 +22,7 @@
 #include "player/PlayerUnit.h"
 #include "player/input/InputConsts.h"
 #include "props/PickablePropManager.h"
+#include "props/actions/TimeStop.h"
 #include "swordcasting/BackpackData.h"
 #include "tests/bosses/BossTest.h"
 #include "ui/framework/UIManager.h"
@@ -152,6 +154,18 @@ TEST_F(Boss14BattleTest, TheDeskBreaksTheSlimeShrinksAndItsFallLeadsToTheEnding)
         return BackpackData::Instance().HasItem(3150) && BackpackData::Instance().HasItem(3177);
     };
     EXPECT_TRUE(RunUntil(hasBothSwords, 60));
+}
+
+TEST_F(Boss14BattleTest, TheSlimeListensToTheGuestsAlsoWhenTimeHasJustStoodStill) {
+    BringOutSlime();
+    MakeObject<TimeStop>()->Begin(player);
+    ASSERT_TRUE(RunUntil([&] { return desk->AIScript()->IsPaused(); }));
+    Ref<Battle14PlotController> plot = SceneStartSetting::FlowchartPlotController();
+    plot->Pause();
+    Run(6.5f);
+    EXPECT_FALSE(desk->AIScript()->IsEnabled());
+    plot->Resume();
+    EXPECT_TRUE(desk->AIScript()->IsEnabled());
 }
 
 TEST_F(Boss14BattleTest, WhoLeavesBeforeTheEndingIsAskedAndHasLost) {
