@@ -79,7 +79,7 @@ void HurricaneField::PlayStormSFX(bool play) {
 void HurricaneField::OnPropStays(Ref<Collider>, Ref<Collider> other) {
     constexpr float m_PropStayLongestDuration = 2;
     Ref<PickableProp> prop = EngineExtensions::TryGetPickablePropFromCollider(other);
-    if (!prop || !m_BossUnit) return;
+    if (!prop || !m_BossUnit || m_BossUnit->IsDead()) return;   // it has gone with him
     if (Distance(prop->Position(), m_BossUnit->Position()) < GetCurrentSafeZoneRadius()) {
         outsideSince.erase(prop);
         return;
@@ -101,7 +101,8 @@ void HurricaneField::CarryAway(Ref<PickableProp> prop) {
     }
     auto lose = [prop] {
         prop->Remove();
-        if (prop->nameKey == "Item.Name.主角剑" && BattleManager::instance) BattleManager::instance->Lose();
+        Ref<BattleManager> battle = BattleManager::instance;
+        if (prop->nameKey == "Item.Name.主角剑" && battle && !battle->hasEnd) battle->Lose();
     };
     Timers::AfterUnpaused(GoneAfter, lose, prop);
 }

@@ -2,6 +2,7 @@
 #include "bosses/lancer/BossHurricaneActionManager.h"
 #include "bosses/lancer/BossHurricaneController.h"
 #include "player/PlayerUnit.h"
+#include "props/PickablePropManager.h"
 #include "tests/bosses/BossTest.h"
 
 using HurricaneTest = BossTest;
@@ -23,4 +24,19 @@ TEST_F(HurricaneTest, APikeKnocksTheSwordAwayAndReturnsAlsoIntoHisRage) {
     ASSERT_TRUE(RunUntil([&] { return !player->HasPlayerSword(); }, 4));
     boss->Rampage();
     EXPECT_TRUE(RunUntil([&] { return moves->GetUnusedPikeCount() == 8; }, 6));
+}
+
+TEST_F(HurricaneTest, TheStormCarriesNothingOffAfterHisFall) {
+    LoadBattle(15);
+    Ref<UnitBase> boss = BattleManager::FirstBoss();
+    boss->Get<BossHurricaneController>()->StopAI();
+    boss->object->SetPosition({12, 0, 0});
+    boss->object->GetBelow<BossHurricaneActionManager>()->KeyEvent_HurricaneField();
+    Run(2);
+    Ref<PickableProp> sword =
+        PickablePropManager::instance->CreatePickableProp("Prop_PlayerSword", {-12, 1, 0});
+    Run(1);
+    boss->SetDead();
+    Run(5);
+    EXPECT_TRUE(sword);
 }
