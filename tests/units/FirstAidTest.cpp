@@ -89,6 +89,18 @@ TEST_F(RevivalTest, WhoWasRevivedDoesNotReelFromTheBlowThatKilledHim) {
     }
 }
 
+TEST_F(RevivalTest, WhoRisesJustAsHisFallEndsIsFreeToWalk) {
+    Ref<PlayerUnit> player = AddPlayer();
+    player->WaitReBirthState.SetState(true);
+    Run(0.5f);
+    player->SetDead();
+    player->Animator()->SetBool(UnitBase::Ani_DeadBoolConditionString, true);
+    Run(1.35f);
+    player->ReBirthOnWaitBirth(1);
+    Run(0.5f);
+    EXPECT_FALSE(player->Rigidbody()->isKinematic);
+}
+
 TEST_F(RevivalTest, WhoDiesInTheAirComesDown) {
     Ref<PlayerUnit> player = LoadBattle(1);
     player->object->SetPosition(player->Position() + Up * 2.0f);

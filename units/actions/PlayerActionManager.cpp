@@ -138,7 +138,10 @@ void PlayerActionManager::EndPerformance() {
 
 // --- Key events
 
-void PlayerActionManager::OnKeyDead() { MasterUnit()->Rigidbody()->isKinematic = true; }
+// Whoever is revived just before it is still in his fall when this comes, and has to be free to walk.
+void PlayerActionManager::OnKeyDead() {
+    if (MasterUnit()->IsDead()) MasterUnit()->Rigidbody()->isKinematic = true;
+}
 
 void PlayerActionManager::OnKeyEventKickMissileLauncher() {
     SetStandStill(0.1f, 0.02f);
