@@ -184,7 +184,8 @@ void EscMenu::LeaveBattle() {
     if (Ref<UnitBase> player = PlayerManager::instance ? PlayerManager::instance->PlayerUnit() : nullptr) {
         player->InvincibleState.SetState(true, false);
         player->WaitReBirthState.SetState(false, false);
-        player->SetDead();
+        // The menu may have opened in the frame of the last blow, and he may be about to rise by a kit.
+        player->IsDead() ? player->ContinueDeadAction(true) : player->SetDead();
     }
     Close();
 }

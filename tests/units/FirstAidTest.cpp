@@ -11,6 +11,7 @@
 #include "engine/services/Service.h"
 #include "engine/ui/controls/Button.h"
 #include "frontend/ConfirmWatchAdPanel.h"
+#include "frontend/EscMenu.h"
 #include "player/PlayerUnit.h"
 #include "swordcasting/BackpackData.h"
 #include "tests/support/ArenaTest.h"
@@ -99,6 +100,25 @@ TEST_F(RevivalTest, WhoRisesJustAsHisFallEndsIsFreeToWalk) {
     player->ReBirthOnWaitBirth(1);
     Run(0.5f);
     EXPECT_FALSE(player->Rigidbody()->isKinematic);
+}
+
+// The menu has opened in the frame of the last blow.
+TEST_F(RevivalTest, WhoGivesUpWhileAKitBringsHimBackHasLost) {
+    Ref<PlayerUnit> player = LoadBattle(1);
+    BackpackData::Instance().Add({.itemId = Kit}, 1);
+    Ref<EscMenu> menu = UIManager::Instance()->ShowUIForm<EscMenu>();
+    player->SetDead();
+    auto confirm = [] {
+        Run(0.6f);
+        UIManager::Instance()->GetUIForm<ConfirmPanel>()->confirmButton->Click();
+        Run(0.6f);
+    };
+    confirm();
+    menu->BackToRestRoom();
+    confirm();
+    EXPECT_TRUE(BattleManager::TempResourceManager().isMatchLose);
+    Run(2);
+    EXPECT_TRUE(player->IsDead()) << "nobody rises in a lost battle";
 }
 
 TEST_F(RevivalTest, WhoDiesInTheAirComesDown) {
