@@ -40,11 +40,10 @@ void AudienceCamController::OnUpdate() {
 }
 
 void AudienceCamController::Stop() {
+    Ref<UIManager> forms = UIManager::Instance();
+    forms->CloseUIForm<AudienceCutCamPanel>();
     // A form doesn't close while it appears, so the next frames ask again.
-    Ref<AudienceCutCamPanel> panel = UIManager::Instance()->GetUIForm<AudienceCutCamPanel>();
-    isLookSb = panel && panel->IsShow() && panel->IsPlayingAnimation();
+    isLookSb = forms->IsPanelShow<AudienceCutCamPanel>();
     timer = 0;
-    if (isLookSb) return;
-    UIManager::Instance()->CloseUIForm<AudienceCutCamPanel>();
-    cam->SetEnabled(false);
+    cam->SetEnabled(isLookSb);
 }
