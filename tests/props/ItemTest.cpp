@@ -19,7 +19,9 @@
 #include "props/actions/PropAction_AddSkill.h"
 #include "props/items/weapons/BossPartItemSkillBase.h"
 #include "skills/SkillManager.h"
+#include "social/fans/FansCarriedPropInfoPanel.h"
 #include "tests/support/ArenaTest.h"
+#include "ui/framework/UIManager.h"
 #include "units/damage/DamageManager.h"
 
 #include <set>
@@ -171,6 +173,32 @@ TEST_F(ItemTest, WhoFiresAGunWhileHeIsCheeredIsSeenAsTheWinnerAgain) {
     Finish();
     Frames(2);
     EXPECT_EQ(CameraController::instance->CurrentVirtualCam(), ofWinner);
+}
+
+TEST_F(ItemTest, TheFansMarkersComeBackAfterAShotButNotOverAVictory) {
+    for (bool isWon : {false, true}) {
+        UIManager::Instance()->ShowUIForm<FansCarriedPropInfoPanel>();
+        Use("Prop_Sniper");
+        if (isWon) BattleManager::instance->Win();
+        Run(1);
+        EXPECT_FALSE(UIManager::Instance()->IsPanelShow<FansCarriedPropInfoPanel>());
+        Finish();
+        EXPECT_EQ(UIManager::Instance()->IsPanelShow<FansCarriedPropInfoPanel>(), !isWon);
+    }
+}
+
+TEST_F(ItemTest, TheChickenIsWorthAPostUntilOneHasBeenOffered) {
+    BattleTempResourceManager& gains = BattleManager::TempResourceManager();
+    auto scream = [&] {
+        gains.ClearData(false);   // as a battle does that begins
+        Use("Prop_ScreamChicken");
+        Finish();
+        return gains.shouldPostScreamChickenMicroblog;
+    };
+    EXPECT_TRUE(scream());
+    EXPECT_TRUE(scream()) << "in a battle that is begun anew";
+    gains.Book();
+    EXPECT_FALSE(scream());
 }
 
 TEST_F(ItemTest, AimingWaitsInThePauseMenu) {
