@@ -128,10 +128,7 @@ void Tutorial::OnStageChanged() {
         case PlotStage::GoldHint: return After(5, &Tutorial::ShowPickGoldHint);
         case PlotStage::RenaHint: return After(3, &Tutorial::ShowRenaHint);
         case PlotStage::PartBreakHint: return After(3, &Tutorial::ShowPartBreakHint);
-        case PlotStage::StartBossAI:
-            m_ShouldHealBoss = false;
-            LoosenPart();
-            return After(3, &Tutorial::LetBossFight);
+        case PlotStage::StartBossAI: m_ShouldHealBoss = false; return After(3, &Tutorial::LetBossFight);
         case PlotStage::PropHint: return After(1, &Tutorial::ShowPropHint);
         case PlotStage::GetProp: return ShowGetPropHint();
         case PlotStage::Victory: return;
@@ -169,9 +166,16 @@ void Tutorial::PlayerEvent(PlayerEventType event, const std::any&, const std::an
 }
 
 void Tutorial::OnBossUnitStatusChanged(StatusChangeType type) {
-    if (type != StatusChangeType::Hp || !m_ShouldHealBoss || m_BossUnit->HpPercent() == 1) return;
-    m_BossUnit->Heal(100, false);
-    if (Ref<BossUnitPart> part = m_BossUnit->object->GetBelow<BossUnitPart>()) part->Heal(100, false);
+    constexpr float LeftForLastLessons = 0.6f;
+    if (type != StatusChangeType::Hp || m_BossUnit->HpPercent() == 1) return;
+    Ref<BossUnitPart> part = m_BossUnit->object->GetBelow<BossUnitPart>();
+    if (m_ShouldHealBoss) {
+        m_BossUnit->Heal(100, false);
+        if (part) part->Heal(100, false);
+    } else if (part && m_CurrentStage == PlotStage::StartBossAI &&
+               m_BossUnit->HpPercent() <= LeftForLastLessons) {
+        part->SetDead();   // they begin when it breaks, also for those who don't aim at it
+    }
 }
 
 // --- The opening
@@ -247,12 +251,6 @@ void Tutorial::ShowBoss() {
     m_BossUnit->Get<BehaviourTree>()->SetEnabled(false);
     m_BossUnit->object->SetActive(true);
     Scenes::Find<TargetGroupSet>()->AddNewUnit(m_BossUnit->object);
-}
-
-// The last lessons begin when it breaks, and they are also for those who strike at him without aiming at it.
-void Tutorial::LoosenPart() {
-    constexpr float Left = 0.45f;
-    if (Ref<BossUnitPart> part = m_BossUnit->object->GetBelow<BossUnitPart>()) part->SetHpPercent(Left);
 }
 
 void Tutorial::LetBossFight() {

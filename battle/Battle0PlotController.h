@@ -71,7 +71,6 @@ private:
     Routine Intro();
     Routine RevealBoss();
     void ShowBoss();
-    void LoosenPart();
     void LetBossFight();
     void DirectStart();
     Routine StartAtOnce();

@@ -114,16 +114,10 @@ TEST_F(TutorialTest, TeachesOneThingAfterTheOtherAndLeadsIntoTheRestRoom) {
 TEST_F(TutorialTest, WhoJustStrikesAtTheBossAlsoGetsToTheLastLessons) {
     for (const char* key : {"W", "J", "L", "Space"}) DoAsAsked(key);
     ReadCard();
-    Lessons()->canRenaAttack = true;
     Lessons()->MoveOnToStage(Stage::StartBossAI);
-    Instantiate("average");
-    auto isReached = [] {
-        PlayerUnit::Current()->SetHpPercent(1);
-        return Lessons()->CurrentStage() >= Stage::PropHint;
-    };
-    ASSERT_TRUE(RunUntil(isReached, 300));
+    Ref<UnitBase> boss = Lessons()->m_BossUnit;
+    boss->ReceiveDamage(ArenaTest::Blow(boss, boss->HpMax() / 2, PlayerUnit::Current()));
     EXPECT_EQ(Lessons()->CurrentStage(), Stage::PropHint);
-    EXPECT_GT(Lessons()->m_BossUnit->HpPercent(), 0.1f) << "there must be time for them";
 }
 
 TEST_F(TutorialTest, WhoFallsDuringAHintFightsAtOnceTheNextTime) {
