@@ -92,6 +92,15 @@ TEST_F(FormTest, AClosingNoticeLeavesTheFocusToANewerForm) {
     }
 }
 
+TEST_F(FormTest, AFormThatHasGoneIsNotClosedAgain) {
+    Ref<LowerForm> form = Show<LowerForm>();
+    form->Close();
+    Run(0.3f);
+    UI::Select(Forms()->RootCanvas());
+    form->Close();
+    EXPECT_TRUE(UI::Selected()) << "whatever the player has marked since then";
+}
+
 TEST_F(FormTest, AFormThatCannotBeLoadedIsNoForm) {
     ExpectError("TResource 提取的资源找不到，请检查。 path=UIPrefabs/Nowhere");
     ExpectError("LoadAsset()/克隆资源不成功，请检查。 path=UIPrefabs/Nowhere");

@@ -131,12 +131,13 @@ Ref<BaseUIForm> UIManager::ShowUIForm(const std::string& name) {
 
 void UIManager::CloseUIForm(const std::string& name) {
     Ref<BaseUIForm> form = GetUIForm(name);
-    if (!form || form->IsPlayingAnimation()) return;
+    // Its time may be up long after the player has closed it.
+    if (!form || form->IsPlayingAnimation() || !shownForms.Remove(name)) return;
     GiveFocusBack(*form);
-    if (shownForms.Remove(name)) form->OnHide();
+    form->OnHide();
 }
 
-// A form that closes while another one has the focus leaves it there, also when it is closed once more.
+// A form that closes while another one has the focus leaves it there.
 void UIManager::GiveFocusBack(BaseUIForm& closing) {
     if (IsShown(focus) && focus != Ref(&closing)) return TakeOutOfChain(closing);
 
