@@ -35,8 +35,9 @@ void Npc_PlayerOperateItemBase::Interact() {
                                         &Npc_PlayerOperateItemBase::Npc_PlayerOperateItem_OnOperationEnd);
 }
 
-// A dialog that closes meanwhile switches them on. The buttons on the screen can still open one.
-void Npc_PlayerOperateItemBase::OnUpdate() {
+// A dialog that closes meanwhile switches them on. The buttons on the screen can still open one. The player
+// must not find them on in any frame: whoever presses twice would jump.
+void Npc_PlayerOperateItemBase::OnLateUpdate() {
     if (inUse == Ref(this)) PlayerInputManager::SetPlayerActionEnabled(false);
 }
 

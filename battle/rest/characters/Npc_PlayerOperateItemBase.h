@@ -16,7 +16,7 @@ public:
     static bool IsAnyInUse() { return bool(inUse); }
 
     void Interact() override;
-    void OnUpdate() override;
+    void OnLateUpdate() override;
 
 protected:
     static Ref<Animator> PlayerAnimator();

@@ -53,6 +53,7 @@ void Npc_Barbell::SetHeld(bool isHeld) {
 
 // The bar lies in both hands, so it can be the child of neither.
 void Npc_Barbell::OnLateUpdate() {
+    Npc_PlayerOperateItemBase::OnLateUpdate();
     if (!hands || !IsBarbell()) return;
     Vec3 left = hands->fitness2Left->Position(), right = hands->fitness2Right->Position();
     Ref<SceneObject> bar = hands->fitness1->FindChild(m_PlayerAnimationKey);

@@ -198,8 +198,8 @@ TEST_F(RestRoomTest, ADialogOnTheWayToTheWeightsSetsNobodyFree) {
     Ref<ConfirmPanel> offer = ConfirmPanel::Ask({});
     Run(0.5f);
     offer->Close();
-    ASSERT_TRUE(RunUntil([] { return UIManager::Instance()->IsPanelShow<WorkoutQtePanel>(); }));
-    EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled());
+    EXPECT_FALSE(RunUntil(PlayerInputManager::PlayerActionEnabled, 5)) << "not for a single frame";
+    EXPECT_TRUE(UIManager::Instance()->IsPanelShow<WorkoutQtePanel>());
 }
 
 TEST_F(RestRoomTest, AScoreCountsAlsoWhenTheWindowIsClosedOnIt) {
