@@ -19,6 +19,8 @@
 #include "ui/hud/FloatingTextCreater.h"
 #include "ui/rewards/GetItemPanel.h"
 
+#include <utility>
+
 void WorkoutGame::SetCurrentValue(float value) {
     m_CurrentValue = value;
     onCurrentValue(value);
@@ -112,8 +114,11 @@ bool WorkoutGame::InputAndCheck() {
 }
 
 void WorkoutGame::AddCurrentScore(int points) {
+    constexpr int TrophyScore = 100;
     m_CurrentScore += points;
+    // Both are his at once: the window may be closed before the game is over.
     SavedHighScore() = highestScore = std::max(highestScore, m_CurrentScore);
+    if (m_CurrentScore >= TrophyScore) WinTrophy();
     KorvaleSystem::AddFans(points, true);
     onScoreChanged(m_CurrentScore);
 }
@@ -124,21 +129,20 @@ void WorkoutGame::ResetCurrentScore() {
 }
 
 int WorkoutGame::GameOver() {
-    constexpr int TrophyScore = 100;
     PauseGame();
-    // Each save begins with a record of 100. Whoever has more and no trophy closed the window on that score.
-    if (m_CurrentScore >= TrophyScore || highestScore > TrophyScore) GiveTrophy();
+    if (newTrophy != 0) {
+        GetItemPanel::AddItemToDisplay(std::exchange(newTrophy, 0));
+        if (RestRoomManager::instance) RestRoomManager::instance->RefreshItems();
+    }
     GameSaveDataManager::Instance().SaveData(false);
     return m_CurrentScore;
 }
 
-void WorkoutGame::GiveTrophy() const {
+void WorkoutGame::WinTrophy() {
     using Achievements = AchievementManager;
     Achievements::CheckAndUnlockAchievement(IsBarbell() ? Achievements::BARBELL : Achievements::DUMBBELL,
                                             Achievements::AchievementType::Instant);
     int trophy = IsBarbell() ? BackpackData::CRIT_2_BUFF : BackpackData::ATTACK_5_BUFF;
     BackpackData& backpack = BackpackData::Instance();
-    if (backpack.HasItem(trophy) || backpack.Add(trophy, 1) == 0) return;
-    GetItemPanel::AddItemToDisplay(trophy);
-    if (RestRoomManager::instance) RestRoomManager::instance->RefreshItems();
+    if (!backpack.HasItem(trophy) && backpack.Add(trophy, 1) > 0) newTrophy = trophy;
 }

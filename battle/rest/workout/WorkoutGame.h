@@ -41,10 +41,11 @@ private:
     bool IsBarbell() const { return m_GameType == GameType::Barbell; }
     int& SavedHighScore() const;
     void ReadInput();
-    void GiveTrophy() const;
+    void WinTrophy();
 
     GameType m_GameType = GameType::Barbell;
     int m_CurrentScore = 0, m_CurrentCombol = 1;
+    int newTrophy = 0;   // shown to him when the game is over
     float m_CurrentValue = 0, m_CheckOffset = 0;
     float endValue = 0;
     float randomRangeMin = 1, randomRangeMax = 1;   // how much the marker's speed varies

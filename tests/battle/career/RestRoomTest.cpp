@@ -203,31 +203,15 @@ TEST_F(RestRoomTest, ADialogOnTheWayToTheWeightsSetsNobodyFree) {
 }
 
 TEST_F(RestRoomTest, AScoreCountsAlsoWhenTheWindowIsClosedOnIt) {
-    auto isShown = [] { return UIManager::Instance()->IsPanelShow<WorkoutQtePanel>(); };
-    auto hasTrophyAfterMiss = [&] {
-        PressKey();   // the marker is still at its start
-        EXPECT_TRUE(RunUntil([&] { return !isShown(); }));
-        return Thing("Dumbbell Trophy")->IsActive();
-    };
-    auto lift = [&] {
-        Use(Thing("Dumbbells"));
-        EXPECT_TRUE(RunUntil(isShown));
-        Run(0.1f);
-    };
-    lift();
-    EXPECT_FALSE(hasTrophyAfterMiss());
-    Run(2);
-    lift();
-    UIManager::Instance()->GetUIForm<WorkoutQtePanel>()->workoutGame.AddCurrentScore(150);
+    Use(Thing("Dumbbells"));
+    ASSERT_TRUE(RunUntil([] { return UIManager::Instance()->IsPanelShow<WorkoutQtePanel>(); }));
+    Run(0.1f);
+    UIManager::Instance()->GetUIForm<WorkoutQtePanel>()->workoutGame.AddCurrentScore(101);
     World::RunQuitHooks();
-    std::unique_ptr<GameSaveData> document;
-    GameSaveDataManager::ReadSlot(GameSaveDataManager::CurrentSaveIndex(), document);
-    ASSERT_TRUE(document);
-    EXPECT_EQ(document->GamePlotData.dumbbellHighScore, 150);
-
+    ASSERT_TRUE(Saves().LoadData(GameSaveDataManager::CurrentSaveIndex()));
+    EXPECT_EQ(Plot().dumbbellHighScore, 101);
     EnterRoom(15);
-    lift();
-    EXPECT_TRUE(hasTrophyAfterMiss());
+    EXPECT_TRUE(Thing("Dumbbell Trophy")->IsActive());
 }
 
 TEST_F(RestRoomTest, TheBarbellGoesUpWithTheHands) {
