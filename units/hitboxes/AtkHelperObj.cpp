@@ -114,10 +114,13 @@ void AtkHelperObj::ListenToSelector() {
         return;
     }
     selector->OnUnitEnter.Add(this, [this, strike](Ref<UnitBase> unit, Vec3 hitPoint) {
-        // What it has broken off is still listed.
+        constexpr float LongestPass = 0.3f;   // scaled seconds
         auto isThere = [](const UnitInRange& one) { return one.unit && one.unit->IsAlive(); };
-        if (std::ranges::count_if(selector->inRangeUnitList, isThere) == 1) GenerateUniqueDamageID();
+        const bool isAlone = std::ranges::count_if(selector->inRangeUnitList, isThere) == 1;
+        if (isAlone && Time::Now() > endOfPass) GenerateUniqueDamageID();
         strike(unit, hitPoint);
+        // What it has broken off doesn't leave any more, and the body behind that is met in the same pass.
+        if (!unit || !unit->IsAlive()) endOfPass = Time::Now() + LongestPass;
     });
 }
 

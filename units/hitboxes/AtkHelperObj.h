@@ -64,5 +64,6 @@ private:
     Ref<AtkActionController> masterController;
     Ref<UnitSelector> selector;
     int uniqueDamageID = -1;
+    double endOfPass = 0;   // of the last one that has broken something off
     int beginSound = 0;
 };

@@ -317,14 +317,14 @@ TEST_F(HitBoxTest, WhatComesBackIsStruckAnewAlsoWhenAPartHasBrokenOff) {
     boss->ResetDefaultStatus(1000, 0);
     Frames(3);
     attacks->DoAtk("Disk");
-    Run(0.2f);
-    EXPECT_FALSE(part->IsAlive());
-    for (int pass = 1; pass <= 3; ++pass) {
+    ASSERT_TRUE(RunUntil([&] { return !part->IsAlive(); }, 0.2f));
+    // The first time it is still the pass that has broken the part off.
+    for (int pass = 0; pass <= 3; ++pass) {
         boss->object->SetPosition({0, 0, 2});
         Run(0.1f);
         EXPECT_EQ(Lost(boss), 100 * pass);
         boss->object->SetPosition({0, 50, 0});
-        Run(0.1f);
+        Run(0.3f);
     }
 }
 
