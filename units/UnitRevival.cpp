@@ -19,6 +19,8 @@
 #include "units/actions/ActionManagerBase.h"
 #include "units/movement/ExtraMovementMgrComponent.h"
 
+#include <cmath>
+
 bool UnitBase::MayBeRevivedByKit() const {
     Ref<SceneStartSetting> scene = SceneStartSetting::instance;
     Ref<BattleManager> battle = BattleManager::instance;
@@ -37,8 +39,11 @@ static bool IsBattleWon() {
 void UnitBase::OfferFirstAid() {
     PostEffectManager::SetGrayscaleEnabled(true);
     SetAnimatorBool(Ani_DeadBoolConditionString, true);
-    // In the air he comes down first, and the end of the movement holds him.
-    if (Ref<Body> rigidbody = Rigidbody(); rigidbody && IsOnGround()) rigidbody->isKinematic = true;
+    // In the air he comes down first, and the end of the movement holds him. Who has just taken off, or is
+    // carried a little above the ground, still counts as standing on it.
+    constexpr float Rest = 0.1f;   // units a second
+    Ref<Body> rigidbody = Rigidbody();
+    if (rigidbody && IsOnGround() && std::abs(rigidbody->velocity.y) < Rest) rigidbody->isKinematic = true;
 
     Ref<UnitBase> self = this;
     auto revive = [self] { self->UseItemToRevive(); };

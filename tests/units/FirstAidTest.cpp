@@ -123,11 +123,16 @@ TEST_F(RevivalTest, WhoGivesUpWhileAKitBringsHimBackHasLost) {
 
 TEST_F(RevivalTest, WhoDiesInTheAirComesDown) {
     Ref<PlayerUnit> player = LoadBattle(1);
-    player->object->SetPosition(player->Position() + Up * 2.0f);
-    Frames(5);
-    player->SetDead();
-    Run(1);
-    EXPECT_LT(player->Position().y, 0.1f);
+    for (int frames : {5, 0}) {   // at first he still counts as on the ground
+        SCOPED_TRACE(frames);
+        player->object->SetPosition(player->Position() + Up * 2.0f);
+        player->Rigidbody()->velocity = Up * player->JumpPower;
+        Frames(frames);
+        player->SetDead();
+        Run(1);
+        EXPECT_LT(player->Position().y, 0.1f);
+        player->Revive(1);
+    }
 }
 
 TEST_F(FirstAidTest, WithoutAKitAVideoDoesTheSame) {
