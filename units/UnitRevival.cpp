@@ -34,6 +34,11 @@ static bool IsBattleWon() {
            !BattleManager::TempResourceManager().isMatchLose;
 }
 
+static bool IsBattleLost() {
+    Ref<BattleManager> battle = BattleManager::instance;
+    return battle && battle->hasEnd && BattleManager::TempResourceManager().isMatchLose;
+}
+
 // The last blow may still land while the player lies under the offer. The end of the battle then closes the
 // dialog, and the winner gets up.
 void UnitBase::OfferFirstAid() {
@@ -65,7 +70,7 @@ void UnitBase::OfferFirstAid() {
     const BackpackItemInfo* kits = BackpackData::Instance().Find(BackpackData::FIRST_AID_KIT_ID);
     if (kits && kits->count > 0) {
         question.onConfirm = [revive] {
-            if (IsBattleWon()) return;   // he gets up without one
+            if (IsBattleWon() || IsBattleLost()) return;   // a winner gets up without one, a loser not at all
             BackpackData::Instance().Remove({.itemId = BackpackData::FIRST_AID_KIT_ID}, 1);
             revive();
         };
@@ -94,7 +99,8 @@ void UnitBase::UseItemToRevive() {
 
 void UnitBase::RiseAgain() {
     constexpr float SafeTime = 3;   // real seconds
-    if (IsAlive()) return;
+    // A storm may have carried off his sword meanwhile.
+    if (IsAlive() || IsBattleLost()) return;
     if (Ref<Body> rigidbody = Rigidbody()) rigidbody->isKinematic = false;
     WaitReBirthState.SetState(true);
     ReBirthOnWaitBirth(1);

@@ -181,15 +181,20 @@ TEST_F(FirstAidTest, WhoWinsWhileTheyLieThereGetsUp) {
     EXPECT_EQ(deaths, 0);
 }
 
-TEST_F(FirstAidTest, WhoseBossFallsUnderTheOfferKeepsHisKit) {
+TEST_F(FirstAidTest, WhoseBattleEndsUnderTheOfferKeepsHisKit) {
     BackpackData::Instance().Add({.itemId = Kit}, 1);
-    player->SetDead();
-    Run(1);
-    BattleManager::instance->hasEnd = true;
-    Forms()->GetUIForm<ConfirmPanel>()->confirmButton->Click();
-    Run(0.5f);
-    EXPECT_EQ(BackpackData::Instance().GetItemCount(Kit), 1);
-    EXPECT_EQ(player->HpCurrent(), 100);
+    for (bool isLost : {false, true}) {
+        SCOPED_TRACE(isLost);
+        BattleManager::instance->hasEnd = false;
+        player->SetDead();
+        Run(1);
+        BattleManager::instance->hasEnd = true;
+        BattleManager::TempResourceManager().isMatchLose = isLost;
+        Forms()->GetUIForm<ConfirmPanel>()->confirmButton->Click();
+        Run(0.5f);
+        EXPECT_EQ(BackpackData::Instance().GetItemCount(Kit), 1);
+        EXPECT_EQ(player->HpCurrent(), isLost ? 0 : 100);
+    }
 }
 
 TEST_F(FirstAidTest, WhoLosesAShowStaysDown) {
@@ -197,6 +202,18 @@ TEST_F(FirstAidTest, WhoLosesAShowStaysDown) {
     Run(0.5f);
     BattleManager::instance->hasEnd = true;   // here, too, no boss is alive
     BattleManager::TempResourceManager().isMatchLose = true;
+    Forms()->CloseAllUIForms();
+    Run(0.5f);
+    EXPECT_LE(player->HpCurrent(), 0);
+}
+
+TEST_F(FirstAidTest, WhoLosesWhileAKitBringsHimBackStaysDown) {
+    BackpackData::Instance().Add({.itemId = Kit}, 1);
+    player->SetDead();
+    Run(1);
+    Forms()->GetUIForm<ConfirmPanel>()->confirmButton->Click();
+    Run(1);
+    BattleManager::instance->hasEnd = BattleManager::TempResourceManager().isMatchLose = true;
     Forms()->CloseAllUIForms();
     Run(0.5f);
     EXPECT_LE(player->HpCurrent(), 0);
