@@ -4,7 +4,6 @@
 #include "bosses/boss2/Boss2Controller.h"
 #include "bosses/boss2/DetectTougue.h"
 #include "bosses/guns/GunBase.h"
-#include "core/time/AdvanceTimeComponent.h"
 #include "core/util/CommonUtil.h"
 #include "core/util/EngineExtendAPI.h"
 #include "engine/navigation/Agent.h"
@@ -174,17 +173,12 @@ void Boss2ActionMgrComponent::OnStateEnterEvent(const std::string& eventName) {
     if (eventName == "FireBreath") Post(fireBreathAudio);
     if (eventName == "FireBall") Replay(fireBallChargeFX);
     if (eventName == "PreyFail") DeactiveTongueDetection();
-    SetPace(eventName == "WalkStart" ? 1 + PacePerLevel * (m_BossController->StatusLevel() - 1) : 1);
-}
-
-// Of his own time, which others may have slowed down.
-void Boss2ActionMgrComponent::SetPace(float pace) {
-    UsedAnimator()->speed = pace * MasterUnit()->TimeComponent()->RealTimeScale();
+    if (eventName == "WalkStart")
+        UsedAnimator()->SetFloat("WalkPace", 1 + PacePerLevel * (m_BossController->StatusLevel() - 1));
 }
 
 void Boss2ActionMgrComponent::OnStateExitEvent(const std::string& eventName) {
     ActionManagerBase::OnStateExitEvent(eventName);
-    if (eventName == "WalkEnd") SetPace(1);
     if (eventName == "PreyFail") PreyFail();
     if (eventName == "PreySuccess") PreyAtkEnd();
 }

@@ -86,7 +86,6 @@ private:
     float PounceLength() const;
     void DashJump();
     void SetDashing(bool isDashing);
-    void SetPace(float pace);
     void LobToxin(Ref<BulletBase> bullet);
 
     Ref<Boss2Controller> m_BossController;

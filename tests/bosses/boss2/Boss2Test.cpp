@@ -4,6 +4,7 @@
 #include "bosses/boss2/DetectTougue.h"
 #include "bosses/moves/Lob.h"
 #include "core/time/TimeManager.h"
+#include "core/util/EngineExtendAPI.h"
 #include "player/PlayerUnit.h"
 #include "tests/bosses/BossTest.h"
 
@@ -47,6 +48,19 @@ TEST_F(Boss2Test, InSlowMotionItStrikesAsSlowlyAsOthers) {
     molt->UseDashJump();
     Run(1);
     EXPECT_FLOAT_EQ(molt->bossUnit->Animator()->speed, 0.2f);
+}
+
+TEST_F(Boss2Test, InItsLastSkinItHurriesAlsoAfterASlowMotion) {
+    molt = MakeBoss<Boss2Controller>("Boss2");
+    molt->SetStatusLevel(3);
+    Ref<Animator> animator = molt->bossUnit->Animator();
+    animator->SetBool("Moving", true);
+    ASSERT_TRUE(RunUntil([&] { return animator->Current().Is("Move"); }));
+    EngineExtendAPI::SlowDown("a part breaks", 0.08f, 0.2f);
+    Run(0.3f);
+    const StateInfo before = animator->Current();
+    Run(1);
+    EXPECT_NEAR((animator->Current().time - before.time) * before.length, 1.3f, 0.05f);
 }
 
 TEST_F(Boss2Test, EachSkinIsShedOnceAndLeavesASmallerLizard) {
