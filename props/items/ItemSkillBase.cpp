@@ -2,6 +2,7 @@
 
 #include "arena/audience/AudienceManager.h"
 #include "battle/BattleManager.h"
+#include "battle/TimeInFight.h"
 #include "bosses/BossControllerBase.h"
 #include "core/util/EngineExtendAPI.h"
 #include "player/camera/CameraController.h"
@@ -101,10 +102,22 @@ void ItemSkillBase::ShowOff(const char* timeScaleKey, float closeUpTime) {
     constexpr float Slow = 0.3f;
     EngineExtendAPI::AddChangeTimeScaleExcept(TimeManager::instance, "Player", timeScaleKey, Slow, false, 0);
     AtEnd([timeScaleKey] {
+        Time::SetScale(1);
         EngineExtendAPI::RemoveChangeTimeScaleExcept(TimeManager::instance, "Player", timeScaleKey, false, 0);
     });
+    useUnscaledTime = true;   // it doesn't last longer for that
+    StartRoutine(SlowBossesMinds(Slow));
     if (CameraController::instance)
-        CameraController::instance->ZoomInCameraShortTime(0, MasterUnit()->object, closeUpTime);
+        CameraController::instance->ZoomInCameraShortTime(0, MasterUnit()->object,
+                                                          closeUpTime * Time::Scale());
+}
+
+// They go by the engine's clock: a blow would come before the body has shown it.
+Routine ItemSkillBase::SlowBossesMinds(float scale) {
+    while (true) {
+        TimeInFight::KeepSlow(scale);
+        co_await EndOfFrame();
+    }
 }
 
 // --- Around it

@@ -47,6 +47,7 @@ protected:
     static void ShineAt(Ref<SceneObject> place);
 
 private:
+    Routine SlowBossesMinds(float scale);
     void GiveBack();
 
     std::vector<std::function<void()>> debts;

@@ -348,6 +348,22 @@ TEST_F(ItemTest, FishAndGiantSwordStayWithThePlayer) {
     EXPECT_FALSE(player->HasPlayerSword());
 }
 
+// Or his mind, which the clock drives, would strike before his body has shown it.
+TEST_F(ItemTest, WhoShowsAHatSlowsTheBossDownAltogether) {
+    Use("Prop_BillHat");
+    EXPECT_FLOAT_EQ(TimeManager::instance->GetTimeGroupByName("Boss").RealTimeScale(), 0.3f);
+    EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);
+    Run(0.7f);
+    EXPECT_FALSE(player->HasBossItemSkill());
+    EXPECT_EQ(Time::Scale(), 1);
+
+    Use("Prop_BillHat");
+    Time::SetPaused(true);   // the menu opens in the frame in which it ends
+    player->SkillManager()->InterruptCurrentSkill();
+    Time::SetPaused(false);
+    EXPECT_EQ(Time::Scale(), 1);
+}
+
 TEST_F(ItemTest, TheBoxSpillsGoldAndTheMagnetFetchesIt) {
     Ref<PickableProp> far = Drop("Prop_Gold1", {15, 0, 10});
     Use("Prop_ExploseBox");
