@@ -65,6 +65,13 @@ TEST_F(Boss14Test, TheSlimesBlowsCanBeEvaded) {
                       {"SlimeJumpAttack", "SlimeDashAttack"});
 }
 
+TEST_F(Boss14Test, TheEasyModesHelpAlsoComesAgainstTheSlime) {
+    BattleManager::OnBattleStarted.Add([] { BattleManager::SetCheatMode(true); });
+    LoadBattle(14)->InvincibleState.SetState(true);
+    Scenes::Find<BossCommentaryDeskCore>()->SetDead();
+    EXPECT_TRUE(RunUntil([] { return bool(Scenes::FindByName("Prop_Assist")); }, 50));
+}
+
 TEST_F(Boss14BattleTest, GoldThatMissesIsGoldAgainAndGoldThatHurtsIsGone) {
     desk->StopAI();
     for (bool stepsAside : {true, false}) {
