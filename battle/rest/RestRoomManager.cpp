@@ -55,8 +55,8 @@ void RestRoomManager::OnStart() {
     UpdateDailyChallengeTop3Model();
     // Also here one can fall, by enough rubbish or blows of the punching machine. He begins anew.
     if (Ref<PlayerUnit> player = PlayerUnit::Current())
-        player->OnDeadOver.Add(
-            this, [](Ref<UnitBase>) { SceneSwitchManager::LoadScene(SceneType::RestScene); });
+        player->OnDeadOver.Add(this,
+                               [](Ref<UnitBase>) { SceneSwitchManager::LoadScene(SceneType::RestScene); });
 }
 
 void RestRoomManager::RefreshItems() {
