@@ -56,6 +56,8 @@ private:
     virtual Physics::Convex LocalShape() const = 0;
     // What it is made of when it is not one convex shape.
     virtual const Physics::TriangleMesh* Triangles() const { return nullptr; }
+    // Only the smallest shape without dents around these triangles counts.
+    virtual bool IsHull() const { return isTrigger; }
 
     int place = -1;   // in Physics::Space, while switched on
     bool isTrigger = false;

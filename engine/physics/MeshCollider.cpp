@@ -9,6 +9,7 @@
 REGISTER_COMPONENT(MeshCollider) {
     Property("mesh", &MeshCollider::MeshName, &MeshCollider::SetMesh);
     Property("triangles", &MeshCollider::OwnTriangles, &MeshCollider::SetTriangles);
+    Property("convex", &MeshCollider::IsConvex, &MeshCollider::SetConvex);
 }
 
 MeshCollider::MeshCollider() = default;
@@ -42,6 +43,11 @@ void MeshCollider::SetTriangles(std::vector<Vec3> corners) {
 
 std::vector<Vec3> MeshCollider::OwnTriangles() const {
     return mesh && meshName.empty() ? mesh->Corners() : std::vector<Vec3>();
+}
+
+void MeshCollider::SetConvex(bool value) {
+    isConvex = value;
+    Reshape();
 }
 
 // Without a mesh, a point.

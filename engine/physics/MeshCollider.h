@@ -6,9 +6,10 @@
 #include <string>
 
 // The exact shape of a mesh, for scenery and kinematic bodies. Triggers and bodies that are moved by forces
-// take the smallest shape without dents around it. Two exact ones don't meet each other.
+// take the smallest shape without dents around it, as does a convex one. Two exact ones don't meet each other.
+// An exact one is a shell: who is fast enough gets inside.
 //
-// "MeshCollider": { "mesh": "Ramp" }
+// "MeshCollider": { "mesh": "Ramp", "convex": true }
 class MeshCollider : public Collider {
 public:
     MeshCollider();
@@ -20,13 +21,17 @@ public:
     void SetTriangles(std::vector<Vec3> corners);
     // Empty for a mesh with a name.
     std::vector<Vec3> OwnTriangles() const;
+    bool IsConvex() const { return isConvex; }
+    void SetConvex(bool value);
 
     void AppendTriangles(std::vector<Vec3>& corners) const override;
 
 private:
     Physics::Convex LocalShape() const override;
     const Physics::TriangleMesh* Triangles() const override { return mesh.get(); }
+    bool IsHull() const override { return isConvex || IsTrigger(); }
 
     std::string meshName;
     std::shared_ptr<const Physics::TriangleMesh> mesh;
+    bool isConvex = false;
 };

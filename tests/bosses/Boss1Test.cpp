@@ -9,6 +9,8 @@
 #include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
 #include "player/PlayerManager.h"
+#include "player/PlayerUnit.h"
+#include "player/input/InputConsts.h"
 #include "tests/bosses/BossTest.h"
 #include "units/hitboxes/AtkHelperObj.h"
 
@@ -210,6 +212,24 @@ TEST_F(Boss1Test, StaggersWhenAHammerBreaksAndFetchesTheHugeOneWhenNoneIsLeft) {
     Run(7);
     EXPECT_EQ(CoreOf(boss)->bossStatus, BossStatus::Rampage);
     EXPECT_GT(boss->object->FindBelow("HugeHammer")->LocalScale().x, 0.99f);
+}
+
+// Nothing but another dash would get him out again.
+TEST_F(Boss1Test, ADashFromItsShouldersDoesNotEndInsideItsAnvil) {
+    const Vec3 anvil = MakeGiant()->object->FindBelow("Anvil")->Position();
+    Ref<PlayerUnit> player = AddPlayer();
+    // How deep a step of the dash gets depends on where it begins.
+    for (float distance : {1.5f, 1.6f, 1.7f, 1.8f}) {
+        for (Vec3 way : {Forward, Right, -Forward, -Right}) {
+            player->object->SetPosition(Flat(anvil) + Up * 5.0f - way * distance);
+            player->object->SetForward(way);
+            Tap(InputConsts::Dodge);
+            Run(1);
+            Vec3 place = player->Position() - anvil;
+            EXPECT_TRUE(Length(Flat(place)) > 0.7f || place.y > -0.3f || place.y < -2.2f)
+                << distance << " away, toward " << way.x << " " << way.z;
+        }
+    }
 }
 
 TEST_F(Boss1Test, EachBlowLeavesTimeToGetOutOfItsWay) {

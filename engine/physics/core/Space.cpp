@@ -368,7 +368,7 @@ void Space::Update(int place, bool isReshaped) {
     }
     Vec3 scale = ScaleOf(record.object->Matrix());
     Body* body = BodyAbove(record.object);
-    bool isHull = collider.IsTrigger() || (body && body->IsPushed());
+    bool isHull = collider.IsHull() || (body && body->IsPushed());
     Convex shape = Placed(LocalShapeOf(collider, isHull), *record.object, scale);
     if (!isReshaped && body == record.body && record.layer == record.object->Layer() &&
         shape.center == record.shape.center && shape.axes == record.shape.axes && scale == record.scale) {
@@ -462,9 +462,9 @@ Convex Space::LocalShapeOf(const Collider& collider, bool isHull) {
 
 Record Space::RecordOf(const Collider& collider) {
     Record record;
-    Convex shape = LocalShapeOf(collider, collider.IsTrigger());
+    Convex shape = LocalShapeOf(collider, collider.IsHull());
     record.shape = Placed(shape, *collider.object, ScaleOf(collider.object->Matrix()));
-    record.mesh = collider.IsTrigger() ? nullptr : collider.Triangles();
+    record.mesh = collider.IsHull() ? nullptr : collider.Triangles();
     return record;
 }
 

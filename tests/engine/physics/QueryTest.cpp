@@ -36,7 +36,10 @@ std::vector<Ref<Collider>> OneOfEachKind() {
     Ref<MeshCollider> hull = MakeObject<MeshCollider>("hull");
     hull->SetTriangles(BoxTriangles({2, 2, 2}));
     hull->SetTrigger(true);
-    return {box, sphere, capsule, mesh, hull};
+    Ref<MeshCollider> convex = MakeObject<MeshCollider>("convex");
+    convex->SetTriangles(BoxTriangles({2, 2, 2}));
+    convex->SetConvex(true);
+    return {box, sphere, capsule, mesh, hull, convex};
 }
 
 }   // namespace
@@ -178,7 +181,7 @@ TEST_F(QueryTest, ALineThroughABoxHasTwoEnds) {
 
 // Seen from outside all triangles turn against the clock, so they enclose a volume above zero.
 TEST_F(QueryTest, SurfacesFaceOutward) {
-    const float volumes[] = {8, 4.19f, 1.31f, 8, 8};
+    const float volumes[] = {8, 4.19f, 1.31f, 8, 8, 8};
     std::vector<Ref<Collider>> all = OneOfEachKind();
     for (size_t i = 0; i < all.size(); ++i) {
         std::vector<Vec3> corners;
