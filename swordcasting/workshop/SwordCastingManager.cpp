@@ -230,7 +230,14 @@ Routine SwordCastingManager::OpenEdit() {
     m_ZoomHint->SetActive(false);
 }
 
-// Ends with what lies in the grids as the sword's data.
+// What lies in the grids is the sword's data from now on, with the parts where they will meet. Nobody has to watch them
+// come together to keep his work.
+void SwordCastingManager::TakeFromGrids() {
+    SwordData& sword = WorkshopSword().DataInUse();
+    Grids().RefreshData(sword);
+    SwordLayout::Combine(sword, swordCastingMode());
+}
+
 Routine SwordCastingManager::PutTogether() {
     SelectableFrame::Clear();
     ShowButtons({});
@@ -238,10 +245,7 @@ Routine SwordCastingManager::PutTogether() {
     Grids().SetAllGridCreatorShow(false, true);
     View().ClearFocus();
     co_await RealSeconds(SwordCastingCameraController::GlideSeconds);
-    SwordData apart;
-    Grids().RefreshData(apart);
-    co_await Grids().Combine(SwordLayout::CombinedPositions(apart, swordCastingMode()));
-    Grids().RefreshData(WorkshopSword().DataInUse());
+    co_await Grids().Combine(SwordLayout::CombinedPositions(WorkshopSword().DataInUse(), swordCastingMode()));
     Grids().SetSplit(false);
 }
 
@@ -294,9 +298,10 @@ void SwordCastingManager::Confirm() {
 
 Routine SwordCastingManager::Combine() {
     swordPartSelector->ChooseNone();
-    co_await PutTogether();
+    TakeFromGrids();
     Sword::tempSwordDataJson = WorkshopSword().data.ToJson();
     Sword::ReloadPlayerSword(false);
+    co_await PutTogether();
     ShowIdle();
 }
 
@@ -322,12 +327,11 @@ Routine SwordCastingManager::SaveFreestyle() {
     brush->object->SetActive(false);
     swordItemViewer->Hide(false);
     View().SetCurrentCameraToFreestyleOrObserve(false);
+    TakeFromGrids();
+    const bool isSaved = WorkshopSword().SaveCurrentFreestyleSwordData();
+    if (isSaved) Sword::ReloadPlayerSword(true);
     co_await PutTogether();
-    Sword& sword = WorkshopSword();
-    if (sword.SaveCurrentFreestyleSwordData()) {
-        View().SaveScreenCaptureAsSwordPreviewImage(sword.CurrentFreestyleName());
-        Sword::ReloadPlayerSword(true);
-    }
+    if (isSaved) View().SaveScreenCaptureAsSwordPreviewImage(WorkshopSword().CurrentFreestyleName());
     ShowIdle();
 }
 

@@ -22,8 +22,8 @@ class Toggle;
 
 // The workshop, a page of the social app; its grids and camera stand on that page's stage.
 //
-// An edit pulls the sword apart. The player then tries parts from the backpack, or paints blocks, and the edit ends
-// when the sword is together again: only then does the one in his hand change.
+// An edit pulls the sword apart. The player then tries parts from the backpack, or paints blocks. Only when he puts it
+// together again does the one in his hand change.
 class SwordCastingManager : public SwordCasting::MonoSingleton<SwordCastingManager> {
 public:
     Ref<SwordPartSelector> swordPartSelector;
@@ -66,6 +66,7 @@ private:
     void OnItemPicked(int itemId);
     void Cancel();
     Routine OpenEdit();
+    void TakeFromGrids();
     Routine PutTogether();
     Routine KeepPictures();
 

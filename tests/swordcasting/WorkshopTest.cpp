@@ -144,6 +144,30 @@ TEST_F(WorkshopTest, AStrokeLeavesNoGapsAndCanBeUndone) {
     EXPECT_TRUE(Files::Exists(SwordFiles::GetFreestyleSwordIconFullName(Held().CurrentFreestyleName())));
 }
 
+TEST_F(WorkshopTest, TheGameMayEndWhileThePartsStillComeTogether) {
+    auto endGame = [] {
+        Saves().SaveData();
+        SaveFile::Finish();
+    };
+    auto blocksOnDisk = [] {
+        return SwordFiles::ReadAllFreestyle().begin()->second[SwordPartType::Body].blockInfos.size();
+    };
+    Touch(At("Selector/Types")->Child(1), 2.2f);
+    Touch(At("Viewer/Parts/List/Content")->Child(1));
+    Touch(At("Buttons/Confirm"));
+    Touch(At("Buttons/Combine"), 0);
+    endGame();
+    EXPECT_EQ(SwordFiles::ReadNormal().sword->Find(SwordPartType::Body)->swordPartItemId, 3021);
+    Run(3);
+
+    const size_t before = blocksOnDisk();
+    BeginPainting();
+    Stroke(OnScreen(BodyCell(3)), OnScreen(BodyCell(20)));
+    Touch(At("Buttons/Save"), 0);
+    endGame();
+    EXPECT_EQ(blocksOnDisk(), before + 18);
+}
+
 TEST_F(WorkshopTest, ASwordThatIsSavedWithoutAChangeStaysAsItIs) {
     SwordData before = Held().freestyleDataDict.begin()->second;
     BeginPainting();
