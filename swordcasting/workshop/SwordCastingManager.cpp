@@ -170,8 +170,8 @@ void SwordCastingManager::ShowPreview(bool isShown) {
 }
 
 void SwordCastingManager::OnUpdate() {
-    if (!KorvaleSystem::HasInput()) return;
-    ReadButtons();
+    if (KorvaleSystem::HasInput()) ReadButtons();
+    if (!KorvaleSystem::HasInput()) return;   // also when a button has just opened a dialog
     // A pad always has something in hand, whatever has come and gone since it was last used.
     Ref<SceneObject> selected = UI::Selected();
     bool hasSelection = selected && selected->IsActiveInHierarchy() && selected->IsBelow(object);

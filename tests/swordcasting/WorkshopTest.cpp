@@ -242,6 +242,9 @@ TEST_F(WorkshopTest, APadChangesPartsAndPaints) {
     EXPECT_EQ(BodyCell(12)->BlockId(), 1033) << "the first block is still picked";
     Pad(PadElement::LeftStick);
     EXPECT_EQ(Painted(), 0);
+    Pad(PadElement::A, 0.5f);
+    EXPECT_FALSE(UI::Selected()) << "the mark lies on a block behind the question";
+    Pad(PadElement::A, 0.5f);
     Press(InputConsts::UISubmit, 3);
     EXPECT_FALSE(Workshop().StartCasting());
 }
