@@ -79,7 +79,9 @@ static Ref<Control> WayOn() {
 }
 
 // Its answers come on after a moment without a press.
-static bool IsQuestionRead() { return !Eyes::Top<StoryChoicePanel>() && !Eyes::Top<ConfirmPanel>(); }
+static bool IsQuestionRead() {
+    return !Eyes::Top<StoryChoicePanel>() && !Eyes::Top<ConfirmPanel>() && !Eyes::Top<EnterPlayerNamePanel>();
+}
 
 Task<bool> GetOn() {
     if (Eyes::CanUse(WayOn())) {

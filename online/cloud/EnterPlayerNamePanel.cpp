@@ -9,6 +9,7 @@
 #include "online/EaQiroManager.h"
 #include "online/TcbUtil.h"
 #include "player/input/PlayerInputManager.h"
+#include "ui/framework/ReadingTime.h"
 #include "ui/hud/HintMessagePanel.h"
 
 REGISTER_COMPONENT(EnterPlayerNamePanel) {
@@ -33,9 +34,12 @@ void EnterPlayerNamePanel::OnShow() {
     PlayerInputManager::SetPlayerActionEnabled(false);
     m_InputField->SetText(Format("J3-{0:D5}", Random::Range(0, 100'000)));
     m_ConfirmButton->SetInteractable(true);
+    // It comes up under fingers that still hurry through the results.
+    ReadingTime::Of(*m_ConfirmButton->object).Begin();
 }
 
 void EnterPlayerNamePanel::ProposeNothing() {
+    ReadingTime::Of(*m_ConfirmButton->object).End();
     m_InputField->SetText("");
     m_InputField->Edit();
 }

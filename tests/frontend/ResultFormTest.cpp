@@ -12,6 +12,7 @@
 #include "frontend/BattleRewardUIItem.h"
 #include "frontend/ConfirmWatchAdPanel.h"
 #include "online/TcbUtil.h"
+#include "online/cloud/EnterPlayerNamePanel.h"
 #include "player/input/PlayerInputManager.h"
 #include "player/input/TouchControllerManager.h"
 #include "social/FansGiftButton.h"
@@ -147,6 +148,25 @@ TEST_F(ResultFormTest, TheTimeIsOnItsBoardBeforeAllIsShown) {
     Run(0.5f);
     ASSERT_TRUE(own.row);
     EXPECT_EQ(own.row->time, 64000);
+    GameConfig::SetPlayerUUid("");
+}
+
+TEST_F(ResultFormTest, WhoeverHurriesOnDoesNotGetAProposedNameUnseen) {
+    Gains().uploadToLeaderboardTime = 64000;
+    UIManager::Instance()->ShowUIForm<BattleResultRewardDetailPanel>();
+    auto isAsked = [] { return UIManager::Instance()->IsPanelShow<EnterPlayerNamePanel>(); };
+    auto pressOn = [] {
+        PressAnyKey(Input::Key::Return);
+        Run(0.2f);
+    };
+    for (int press = 0; press < 20 && !isAsked(); ++press) pressOn();
+    for (int press = 0; press < 5; ++press) pressOn();
+    EXPECT_TRUE(isAsked());
+    EXPECT_EQ(GameConfig::PlayerUUid(), "");
+    Run(0.5f);
+    pressOn();
+    EXPECT_FALSE(isAsked());
+    EXPECT_NE(GameConfig::PlayerUUid(), "");
     GameConfig::SetPlayerUUid("");
 }
 
