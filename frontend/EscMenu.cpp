@@ -160,6 +160,7 @@ void EscMenu::BackToRestRoom() {
 // Nothing kills the player there any more. He keeps what he has picked up.
 static void GiveUpFinale() {
     BattleTempResourceManager& gains = BattleManager::TempResourceManager();
+    if (gains.isDirivaMode) BattleManager::SetCheatMode(true);   // good for a victory
     BattleResults lost;
     lost.isOver = lost.isMatchLose = true;
     lost.lastBattleScore = BattleScoreChecker::LOSE_SCORE;

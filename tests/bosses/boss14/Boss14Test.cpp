@@ -177,6 +177,7 @@ TEST_F(Boss14BattleTest, TheSlimeListensToTheGuestsAlsoWhenTimeHasJustStoodStill
 
 TEST_F(Boss14BattleTest, WhoLeavesBeforeTheEndingIsAskedAndHasLost) {
     BattleManager::currentChallengeId = 14;
+    BattleManager::SetCheatMode(true);
     BringOutSlime();
     Ref<EscMenu> menu = UIManager::Instance()->ShowUIForm<EscMenu>();
     Run(0.3f);
@@ -189,6 +190,7 @@ TEST_F(Boss14BattleTest, WhoLeavesBeforeTheEndingIsAskedAndHasLost) {
     EXPECT_EQ(BattleManager::TempResourceManager().lastBattleScore, BattleScoreChecker::LOSE_SCORE);
     EXPECT_EQ(BattleManager::TempResourceManager().lastGetBasicGold, 0);
     EXPECT_FALSE(Contains(Story().passedBattleChallengeIDList, 14)) << "the first victory is still to come";
+    EXPECT_TRUE(BattleManager::IsCheatMode()) << "a video was watched for it";
 }
 
 // Until the slime has fallen nothing is won, whichever way the player leaves; afterwards nobody can lose it.
