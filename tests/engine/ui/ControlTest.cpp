@@ -212,6 +212,26 @@ TEST_F(ControlTest, AListDraggedByItsButtonScrollsAndDoesNotClick) {
     EXPECT_TRUE(list->Get<Rect>()->Contains(MiddleOf(first)));
 }
 
+TEST_F(ControlTest, AThumbThatRollsAMillimetreStillPressesTheListsButton) {
+    Ref<SceneObject> list = Make(R"({ "template": "ScrollView", "Rect": { "size": [500, 400] },
+        "children": [{ "name": "Content", "children": [{ "Button": {} }, { "Rect": { "size": [400, 900] } }] }] })");
+    Ref<Button> button = list->GetBelow<Button>();
+    int clicks = 0;
+    button->onClick.Add([&] { ++clicks; });
+    constexpr float Millimetre = 16.6f;   // of a phone's screen, which is 65 mm high
+    for (const auto& [way, counted] : {std::pair(Millimetre, 1), {2 * Millimetre, 0}}) {
+        clicks = 0;
+        const Vec2 start = MiddleOf(button->object);
+        for (const Vec2& place : {start, start + Vec2(0, way)}) {
+            Input::Feed::Touch(1, place);
+            Frames(1);
+        }
+        Input::Feed::LiftFinger(1);
+        Frames(1);
+        EXPECT_EQ(clicks, counted) << way;
+    }
+}
+
 TEST_F(ControlTest, OfAGroupTheOldToggleGoesOffBeforeTheNewOneTellsThatItIsOn) {
     Ref<SceneObject> group = Make(R"({ "name": "Group", "ToggleGroup": {}, "children": [
         { "name": "A", "Toggle": { "group": "Group", "on": true } },
