@@ -5,6 +5,8 @@
 #include "engine/input/Keys.h"
 #include "player/PlayerManager.h"
 #include "player/input/PlayerInputManager.h"
+#include "social/KorvaleSystem.h"
+#include "ui/framework/UIManager.h"
 
 REGISTER_COMPONENT(RestroomViewControlHintPanel) {
     Field("hint", &RestroomViewControlHintPanel::hint);
@@ -21,6 +23,7 @@ void RestroomViewControlHintPanel::OnAwake() {
         player = unit->object;
     }
     Input::ControllerChanged.Add(this, &RestroomViewControlHintPanel::OnControllerChanged);
+    KorvaleSystem::OnOpened.Add(this, [this] { Close(); });
     ShowIcon();
 }
 
@@ -33,6 +36,8 @@ void RestroomViewControlHintPanel::ShowIcon() {
 
 void RestroomViewControlHintPanel::OnShow() {
     BaseUIForm::OnShow();
+    // It is only a note: the map and the app open all the same.
+    if (!parentForm) UIManager::ForceFocusPanel(nullptr);
     PlaceHint();
     Timers::AfterReal(
         showDuration, [this] { Close(); }, this);

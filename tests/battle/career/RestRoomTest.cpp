@@ -9,6 +9,7 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/controls/Button.h"
 #include "frontend/ConfirmPanel.h"
+#include "frontend/hints/RestroomViewControlHintPanel.h"
 #include "online/activities/Activities.h"
 #include "props/PickablePropManager.h"
 #include "social/fans/FansDisplayController.h"
@@ -81,6 +82,23 @@ TEST_F(RestRoomTest, TheAppStaysClosedUntilTheFirstTalkIsOver) {
     }));
     EXPECT_FALSE(KorvaleSystem::IsShow());
     EXPECT_TRUE(SitThrough());
+}
+
+TEST_F(RestRoomTest, TheHintOnTheCameraKeepsNobodyFromTheMapAndTheApp) {
+    EnterRoom(10);
+    auto isHinted = [] { return UIManager::Instance()->IsPanelShow<RestroomViewControlHintPanel>(); };
+    ASSERT_TRUE(RunUntil([&] {
+        PressKey("Return");
+        return isHinted();
+    }));
+    PressKey("M");
+    EXPECT_TRUE(MinimapSystem::instance->IsLargeMapOpen());
+    PressKey("M");
+    Run(0.5f);
+    EXPECT_TRUE(isHinted());
+    Tap(InputConsts::Menu);
+    EXPECT_TRUE(KorvaleSystem::HasInput());
+    EXPECT_FALSE(isHinted()) << "it would lie over the app";
 }
 
 TEST_F(RestRoomTest, TheGoalStaysOnTheMinimap) {
