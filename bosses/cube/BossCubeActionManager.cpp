@@ -20,6 +20,7 @@
 #include "player/camera/TargetGroupSet.h"
 #include "player/input/PlayerInputManager.h"
 #include "props/MagicPropConfigData.h"
+#include "skills/SkillManager.h"
 #include "ui/framework/UIManager.h"
 
 #include <algorithm>
@@ -235,6 +236,9 @@ void BossCubeActionManager::CloseGate() {
 Routine BossCubeActionManager::Swallow() {
     constexpr float Fade = 1;
     m_IsAddForce = false;
+    // Whoever aims or performs has slowed time down, and would lie in the dark for long.
+    if (Ref<SkillManager> skills = m_PlayerUnit->SkillManager(); skills->IsCasting())
+        skills->InterruptCurrentSkill();
     PlayerInputManager::SetPlayerActionEnabled(false);   // a menu would open behind the dark, where nothing closes it
     MasterUnit()->InvincibleState.SetState(true);        // no shot that is still under way may win the fight now
     m_PlayerUnit->ForbidUnitAllActionState(true);

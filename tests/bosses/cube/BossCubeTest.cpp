@@ -10,6 +10,7 @@
 #include "player/input/PlayerInputManager.h"
 #include "props/PickableProp.h"
 #include "props/actions/BossPropActions.h"
+#include "skills/SkillManager.h"
 #include "tests/bosses/BossTest.h"
 #include "ui/framework/UIManager.h"
 #include "ui/story/StoryDialoguePanel.h"
@@ -119,8 +120,13 @@ TEST_F(BossCubeTest, TheLaserBouncesAndNothingOfItStays) {
 
 TEST_F(BossCubeTest, WhoStandsStillIsSwallowedAndReadsTheEndingInFrontOfTheDark) {
     Meet();
+    player->SkillManager()->AddSkill(*Type::Find("GatlinSkill"), true);
     boss->DimensionGate();
+    ASSERT_TRUE(RunUntil([&] { return Length(player->Position()) < 3; }, 11));
+    Tap(InputConsts::Prop);
+    EXPECT_LT(Time::Scale(), 1);
     ASSERT_TRUE(RunUntil([&] { return !player->object->IsActive(); }, 11));
+    EXPECT_EQ(Time::Scale(), 1) << "the dark doesn't last longer for whoever aims";
     EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled()) << "no menu opens behind the dark";
     Run(2);
     Ref<StoryDialoguePanel> dialogue = UIManager::Instance()->GetUIForm<StoryDialoguePanel>();
