@@ -31,7 +31,13 @@ void HatSkillBase::OnStartEffect() {
     m_PlayerAnimator->Play(pose);
 }
 
+// The slow motion of a part that breaks meanwhile holds his hands, but not the end of the show.
+void HatSkillBase::OnEndding() {
+    if (!isOnHead) OnKeyEventHatOnHead();
+}
+
 void HatSkillBase::OnKeyEventHatOnHead() {
+    isOnHead = true;
     BackHolder()->SetShowState(false);
     PlaceOf(worn)->SetActive(true);
     ShineAt(PlaceOf(worn));

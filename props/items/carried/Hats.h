@@ -9,6 +9,7 @@ public:
 
     void OnStarting() override;
     void OnStartEffect() override;
+    void OnEndding() override;
 
 protected:
     void SetHat(const char* model, Anchor onHead, const char* timeKey);
@@ -18,6 +19,7 @@ protected:
 
 private:
     Anchor worn = nullptr;
+    bool isOnHead = false;
     const char* timeScaleKey = "";
 };
 
