@@ -5,6 +5,7 @@
 #include "core/startup/SceneStartSetting.h"
 #include "core/time/TimeManager.h"
 #include "engine/data/Files.h"
+#include "engine/input/Feed.h"
 #include "engine/input/Gamepads.h"
 #include "engine/services/Service.h"
 #include "engine/sound/Sound.h"
@@ -12,6 +13,7 @@
 #include "engine/ui/controls/DropDown.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/Toggle.h"
+#include "engine/ui/drawing/Image.h"
 #include "engine/ui/text/Label.h"
 #include "frontend/ApplicationManager.h"
 #include "frontend/ConfirmPanel.h"
@@ -19,6 +21,7 @@
 #include "frontend/EscMenu.h"
 #include "frontend/HomePanel.h"
 #include "frontend/SplashPlayer.h"
+#include "frontend/hints/RestroomViewControlHintPanel.h"
 #include "frontend/settings/GameSettingsPanel.h"
 #include "player/input/PlayerInputManager.h"
 #include "tests/engine/ui/UITest.h"
@@ -359,4 +362,16 @@ TEST_F(FrontendTest, SettingsTakeEffectAtOnceAndAreKept) {
     std::string file;
     Files::Read(Files::UserFolder() + "/settings.ini", file);
     EXPECT_NE(file.find("BGM=70\nSFX=35\n"), std::string::npos) << file;
+}
+
+TEST_F(FrontendTest, TheCamerasHintShowsTheMouseButtonThatTurnsIt) {
+    const Sprite shown = Show<RestroomViewControlHintPanel>()->mouseIcon->Get<Image>()->sprite;
+    using Input::MouseElement, Input::Feed::MoveMouse;
+    const auto button = shown == Sprite("pad/mouse_right") ? MouseElement::Right : MouseElement::Left;
+    MoveMouse({100, 100});
+    Input::Feed::Press(button);
+    Frames(1);
+    MoveMouse({200, 100});
+    Frames(1);
+    EXPECT_GT(PlayerInputManager::GetAxis(InputConsts::Look_Horizontal), 0);
 }
