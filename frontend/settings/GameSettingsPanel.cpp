@@ -44,6 +44,7 @@ void GameSettingsPanel::OnAwake() {
 
 void GameSettingsPanel::RegistUI() {
     Input::ControllerChanged.Add(this, &GameSettingsPanel::OnControllerChanged);
+    Service<Device>().WentToBackground.Add(this, &GameSettingsPanel::OnQuit);
     for (const Ref<SelectableFrame>& frame : object->GetAllBelow<SelectableFrame>(Which::All)) {
         if (frame->object->Get<Button>()) continue;   // they lie outside the list
         frame->beforeSelectAction.Add(this, &GameSettingsPanel::OnElementSelectedAction);
@@ -118,6 +119,11 @@ void GameSettingsPanel::OnShow() {
 void GameSettingsPanel::OnHide() {
     BaseUIForm::OnHide();
     SettingManager::Save();
+}
+
+// Then nobody closes it any more.
+void GameSettingsPanel::OnQuit() {
+    if (object->IsActiveInHierarchy()) SettingManager::Save();
 }
 
 void GameSettingsPanel::OnUpdate() {

@@ -33,6 +33,7 @@ public:
     void OnShow() override;
     void OnHide() override;
     void OnUpdate() override;
+    void OnQuit() override;
     void RegistUI();
     virtual void OnRestoreButtonClick() { AskToRestore({}); }
 

@@ -7,6 +7,8 @@
 #include "engine/data/Files.h"
 #include "engine/input/Feed.h"
 #include "engine/input/Gamepads.h"
+#include "engine/runtime/World.h"
+#include "engine/services/Device.h"
 #include "engine/services/Service.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/controls/Button.h"
@@ -362,6 +364,19 @@ TEST_F(FrontendTest, SettingsTakeEffectAtOnceAndAreKept) {
     std::string file;
     Files::Read(Files::UserFolder() + "/settings.ini", file);
     EXPECT_NE(file.find("BGM=70\nSFX=35\n"), std::string::npos) << file;
+}
+
+TEST_F(FrontendTest, SettingsAreKeptWhenTheGameEndsOverThem) {
+    Show<GameSettingsPanel>();
+    auto keptAfter = [](int volume, auto end) {
+        Scenes::FindByName("BGMSlider")->GetBelow<Slider>()->SetValue(static_cast<float>(volume));
+        end();
+        std::string file;
+        Files::Read(Files::UserFolder() + "/settings.ini", file);
+        return file.find("BGM=" + std::to_string(volume) + "\n") != std::string::npos;
+    };
+    EXPECT_TRUE(keptAfter(35, [] { World::RunQuitHooks(); })) << "the window is closed";
+    EXPECT_TRUE(keptAfter(45, [] { Service<Device>().WentToBackground(); })) << "the phone rings";
 }
 
 TEST_F(FrontendTest, TheCamerasHintShowsTheMouseButtonThatTurnsIt) {
