@@ -59,11 +59,12 @@ Ref<T> Find() {
     }
     return nullptr;
 }
+// Active ones only, unless all are asked for.
 template <class T>
-std::vector<Ref<T>> FindAll() {
+std::vector<Ref<T>> FindAll(Which which = Which::Active) {
     std::vector<Ref<T>> all;
     for (SceneObject* root : AllRoots()) {
-        std::vector<Ref<T>> more = root->GetAllBelow<T>();
+        std::vector<Ref<T>> more = root->GetAllBelow<T>(which);
         all.insert(all.end(), more.begin(), more.end());
     }
     return all;

@@ -191,10 +191,10 @@ void AudienceManager::Seated(Ref<AudienceBase> member, Ref<Seat> seat) {
     allAddedAudienceList.push_back(member);
 }
 
-// Who is down in the arena loses the seat, and goes with the unit there.
+// Who is down in the arena, or has just fallen there, loses the seat and goes with the unit.
 void AudienceManager::ClearAllAudienceExceptFan() {
     auto isFan = [&](const Ref<AudienceBase>& member) { return std::ranges::count(fansList, member) > 0; };
-    for (const Ref<AudienceBase>& member : Scenes::FindAll<AudienceBase>()) {
+    for (const Ref<AudienceBase>& member : Scenes::FindAll<AudienceBase>(Which::All)) {
         if (isFan(member) || !member->seatedSeat) continue;
         member->seatedSeat = nullptr;
         if (member->isSitting) member->object->Destroy();

@@ -106,6 +106,18 @@ TEST_F(AudienceTest, TheStandsFollowTheQualityAndKeepTheirFans) {
     EXPECT_NEAR(audience->GetSeat(80107)->Position().x, 22.75f, 0.01f) << "the middle of the east";
 }
 
+TEST_F(AudienceTest, WhoFallsWhileTheStandsAreFilledAnewDoesNotComeBack) {
+    Begin();
+    QualityManager::SetQualityLevel(QualityLevel::High);
+    Ref<AudienceBase> member = audience->allAddedAudienceList.back();
+    member->TranslateToUnit(AudienceBase::UnitType::Normal);
+    Run(1.5f);
+    member->object->GetAbove<UnitBase>()->SetDead();
+    QualityManager::SetQualityLevel(QualityLevel::Low);
+    Run(5);
+    EXPECT_FALSE(member);
+}
+
 TEST_F(AudienceTest, ChosenFansComeFirstThenSurprisesThenAnybody) {
     Begin();
     CurrentPlot().unlockedFansIDList = {2, 5};
