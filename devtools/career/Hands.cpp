@@ -1,5 +1,6 @@
 #include "devtools/career/Hands.h"
 
+#include "battle/rest/workout/WorkoutQtePanel.h"
 #include "devtools/career/Errand.h"
 #include "devtools/career/devices/PlayedDevice.h"
 #include "engine/ui/UI.h"
@@ -65,7 +66,8 @@ Routine Choose(Ref<Component> entry) {
 static bool WaitsForAnyKey() {
     using Eyes::Top;
     return Top<StoryDialoguePanel>() || Top<GuideHintPanel2>() || Top<FakeConsolePanel>() ||
-           Top<QueuedPopUp>() || Top<GetRewardsPanel>() || Top<BattleResultRewardDetailPanel>();
+           Top<QueuedPopUp>() || Top<GetRewardsPanel>() || Top<BattleResultRewardDetailPanel>() ||
+           Top<WorkoutQtePanel>();
 }
 
 static Ref<Control> WayOn() {

@@ -22,8 +22,8 @@ public:
 
 protected:
     static constexpr float DownTime = 0.07f, UpTime = 0.15f;   // real seconds of a press
-    static constexpr const char* WaysOut[] = {"Cancel", "Back", "Close",
-                                              "Complete"};   // as controls are named
+    static constexpr const char* WaysOut[] = {"Cancel", "Back", "Close", "Complete",
+                                              "Combine"};   // as controls are named
 
     static Routine TapBinding(int action, Input::Controller controller);
     static Vec2 MiddleOf(const SceneObject& object);
