@@ -329,7 +329,11 @@ Routine SwordCastingManager::SaveFreestyle() {
     View().SetCurrentCameraToFreestyleOrObserve(false);
     TakeFromGrids();
     const bool isSaved = WorkshopSword().SaveCurrentFreestyleSwordData();
-    if (isSaved) Sword::ReloadPlayerSword(true);
+    if (isSaved) {
+        // Should the game end before the next picture is taken, KeepPictures takes it.
+        Files::Delete(SwordFiles::GetFreestyleSwordIconFullName(WorkshopSword().CurrentFreestyleName()));
+        Sword::ReloadPlayerSword(true);
+    }
     co_await PutTogether();
     if (isSaved) View().SaveScreenCaptureAsSwordPreviewImage(WorkshopSword().CurrentFreestyleName());
     ShowIdle();

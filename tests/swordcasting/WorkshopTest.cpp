@@ -166,6 +166,8 @@ TEST_F(WorkshopTest, TheGameMayEndWhileThePartsStillComeTogether) {
     Touch(At("Buttons/Save"), 0);
     endGame();
     EXPECT_EQ(blocksOnDisk(), before + 18);
+    const std::string picture = SwordFiles::GetFreestyleSwordIconFullName(Held().CurrentFreestyleName());
+    EXPECT_FALSE(Files::Exists(picture)) << "it shows the sword as it was";
 }
 
 TEST_F(WorkshopTest, ASwordThatIsSavedWithoutAChangeStaysAsItIs) {
