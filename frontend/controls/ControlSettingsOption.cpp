@@ -5,6 +5,8 @@
 #include "engine/Timers.h"
 #include "engine/data/Format.h"
 #include "engine/input/Gamepads.h"
+#include "engine/services/Device.h"
+#include "engine/services/Service.h"
 #include "engine/ui/Pointers.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
@@ -36,6 +38,10 @@ REGISTER_COMPONENT(ControlSettingsOption) {
 using Input::Controller;
 using Input::Pole;
 
+static void Save() {
+    if (UserDataStore_File::instance) UserDataStore_File::instance->Save();
+}
+
 void ControlSettingsOption::OnCreate() {
     using enum ControllerCategory;
     Input::ControllerChanged.Add(this, &ControlSettingsOption::OnActiveControllerChanged);
@@ -53,6 +59,9 @@ void ControlSettingsOption::OnCreate() {
     abRevertToggle->onChanged.Add(PlayerInputManager::SetIsABRevert);
     enableVibrationToggle->onChanged.Add([](bool on) { PlayerInputManager::enableVibration = on; });
     restoreButton->onClick.Add(this, &ControlSettingsOption::Restore);
+    Service<Device>().WentToBackground.Add(this, [this] {
+        if (object->IsActiveInHierarchy()) Save();
+    });
 }
 
 void ControlSettingsOption::AddRow(ControllerCategory category, int action, Pole pole) {
@@ -74,7 +83,7 @@ void ControlSettingsOption::OnEnable() {
 void ControlSettingsOption::OnDisable() {
     StopBinding();
     if (KorvaleSystem::IsShow()) SelectableFrame::Clear();
-    if (UserDataStore_File::instance) UserDataStore_File::instance->Save();
+    Save();
 }
 
 // Also for fingers that have a pad beside the screen.

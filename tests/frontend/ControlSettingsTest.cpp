@@ -1,4 +1,6 @@
 #include "engine/data/Files.h"
+#include "engine/services/Device.h"
+#include "engine/services/Service.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/text/Label.h"
 #include "frontend/controls/ActionMapModifier.h"
@@ -70,6 +72,16 @@ TEST_F(ControlSettingsTest, ANewKeyTakesOneSideOfAnAxisIsKeptAndCanBeRestored) {
     Run(0.3f);
     EXPECT_EQ(row->keyNameLabel->Text(), "A");
     EXPECT_TRUE(PlayerInputManager::UIActionEnabled());
+}
+
+TEST_F(ControlSettingsTest, ANewKeyIsKeptWhenThePhoneTakesOver) {
+    Open();
+    Choose(InputConsts::Jump);
+    Press(Input::Key::Y);
+    Service<Device>().WentToBackground();
+    Input::LoadDefaultBindings(Input::Controller::Keyboard);
+    UserDataStore_File::instance->Load();
+    EXPECT_EQ(Shown(InputConsts::Jump), "Y");
 }
 
 TEST_F(ControlSettingsTest, APadRowTakesOnlyButtonsAndThePlayersSwapOutlastsAReconnection) {
