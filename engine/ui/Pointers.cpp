@@ -20,8 +20,7 @@ namespace {
 using UIEvents::Receiver;
 using UIEvents::Send;
 
-// Reference units that a held pointer may move before it drags. A thumb rolls a little with each tap.
-constexpr float MouseTremble = 12, ThumbRoll = 26;   // 1.6 mm on a phone
+constexpr float MouseTremble = 12;   // reference units that a held mouse may move before it drags
 
 // A control that is smaller takes touches beside it as well, where nothing else does.
 constexpr float FingerWidth = 116;   // reference units; 7 mm on a phone
@@ -162,7 +161,7 @@ void Drag(Track& track) {
         Send<DragHandler>(track.dragged, "the drag's begin",
                           [&](auto& h) { waits = waits && h.WaitsForWay(); });
         float way = glm::distance(track.event.position, track.event.pressedAt);
-        float still = track.event.isTouch ? ThumbRoll : MouseTremble;
+        float still = track.event.isTouch ? Pointers::ThumbRoll : MouseTremble;
         if (waits && way < still * Canvas::ScaleFactor()) return;
         track.isDragging = true;
         // A list that is dragged by one of its buttons takes the press away from it.

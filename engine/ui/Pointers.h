@@ -9,6 +9,9 @@
 // Turns what the mouse and the fingers do into events for the objects below them.
 namespace Pointers {
 
+// Reference units that a finger may move before it drags: a thumb rolls a little with each tap.
+inline constexpr float ThumbRoll = 26;   // 1.6 mm on a phone
+
 // One frame; `pointers` are those of the input, or a test's.
 void Dispatch(const std::vector<Input::Pointer>& pointers, const Vec2& wheel);
 // Ends everything that lasts, without clicks.

@@ -83,8 +83,10 @@ static Ref<SceneObject> ListAround(const Slider& slider) {
 void Slider::Decide(const PointerEvent& event) {
     constexpr float EnoughToTell = 12;   // canvas units
     Vec2 way = event.position - event.pressedAt;
-    if (glm::length(way) < EnoughToTell * Canvas::ScaleFactor()) return;
     bool isAlong = (std::abs(way.y) > std::abs(way.x)) == vertical;
+    // A tap sets the value too; a thumb that rolls across the slider doesn't mean the list yet.
+    float enough = isAlong ? EnoughToTell : Pointers::ThumbRoll;
+    if (glm::length(way) < enough * Canvas::ScaleFactor()) return;
     meaning = isAlong || !ListAround(*this) ? Meaning::Value : Meaning::List;
     if (meaning == Meaning::Value) return;
     UIEvents::Send<DragHandler>(ListAround(*this), "the drag's begin",

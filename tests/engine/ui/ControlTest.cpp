@@ -414,6 +414,9 @@ TEST_F(ControlTest, AFingerOnASliderMovesItsValueOrTheListByTheWayItGoes) {
     drag({100, 10});
     EXPECT_GT(slider->Value(), 0.5f);
     EXPECT_EQ(list->ContentPosition().y, top);
+    drag({0, 17});   // a tap whose thumb rolls a millimetre
+    EXPECT_FLOAT_EQ(slider->Value(), 0.5f);
+    EXPECT_EQ(list->ContentPosition().y, top);
     float value = slider->Value();
     drag({-10, 100});
     EXPECT_EQ(slider->Value(), value);
