@@ -36,8 +36,9 @@ void RestroomViewControlHintPanel::ShowIcon() {
 
 void RestroomViewControlHintPanel::OnShow() {
     BaseUIForm::OnShow();
+    if (parentForm) return Close();   // a form that was opened before the first talk would be dead below it
     // It is only a note: the map and the app open all the same.
-    if (!parentForm) UIManager::ForceFocusPanel(nullptr);
+    UIManager::ForceFocusPanel(nullptr);
     PlaceHint();
     Timers::AfterReal(
         showDuration, [this] { Close(); }, this);

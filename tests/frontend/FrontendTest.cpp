@@ -11,6 +11,7 @@
 #include "engine/services/Device.h"
 #include "engine/services/Service.h"
 #include "engine/sound/Sound.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/DropDown.h"
 #include "engine/ui/controls/Slider.h"
@@ -389,4 +390,11 @@ TEST_F(FrontendTest, TheCamerasHintShowsTheMouseButtonThatTurnsIt) {
     MoveMouse({200, 100});
     Frames(1);
     EXPECT_GT(PlayerInputManager::GetAxis(InputConsts::Look_Horizontal), 0);
+}
+
+TEST_F(FrontendTest, TheCamerasHintKeepsAwayFromAnOpenForm) {
+    Ref<ConfirmPanel> form = Show<ConfirmPanel>();
+    EXPECT_FALSE(Show<RestroomViewControlHintPanel>()->IsShow());
+    EXPECT_TRUE(form->HasFocus());
+    EXPECT_TRUE(form->canvasGroup->interactable);
 }
