@@ -32,8 +32,11 @@ void TimeStop::Begin(Ref<UnitBase> picker) { StartRoutine(Run(picker)); }
 
 static bool IsLost() { return BattleManager::TempResourceManager().isMatchLose; }
 
-// Whoever rises from the desk in the final battle fights on after its win.
+// Whoever rises from the desk in the final battle fights on after its win. Once a gate has swallowed the player, the story
+// goes on behind the dark, and must not stand still.
 static bool IsFightOver() {
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    if (player && !player->object->IsActive()) return true;
     Ref<BattleManager> battle = BattleManager::instance;
     return battle && battle->hasEnd && (IsLost() || !battle->IsAnyBossAlive());
 }

@@ -4,12 +4,14 @@
 #include "bosses/cube/BossCubeLazer.h"
 #include "bosses/tasks/CheckIsBossCubeVirtualAttackSkillFinished.h"
 #include "core/config/BattleFieldSize.h"
+#include "engine/Standstill.h"
 #include "engine/ui/drawing/InFront.h"
 #include "player/PlayerUnit.h"
 #include "player/input/InputConsts.h"
 #include "player/input/PlayerInputManager.h"
 #include "props/PickableProp.h"
 #include "props/actions/BossPropActions.h"
+#include "props/actions/TimeStop.h"
 #include "skills/SkillManager.h"
 #include "tests/bosses/BossTest.h"
 #include "ui/framework/UIManager.h"
@@ -126,11 +128,13 @@ TEST_F(BossCubeTest, WhoStandsStillIsSwallowedAndReadsTheEndingInFrontOfTheDark)
     Tap(InputConsts::Prop);
     EXPECT_LT(Time::Scale(), 1);
     ASSERT_TRUE(RunUntil([&] { return !player->object->IsActive(); }, 11));
+    MakeObject<TimeStop>()->Begin(player);
     EXPECT_EQ(Time::Scale(), 1) << "the dark doesn't last longer for whoever aims";
     EXPECT_FALSE(PlayerInputManager::PlayerActionEnabled()) << "no menu opens behind the dark";
     Run(2);
     Ref<StoryDialoguePanel> dialogue = UIManager::Instance()->GetUIForm<StoryDialoguePanel>();
     EXPECT_TRUE(dialogue->IsShow() && dialogue->Get<InFront>());
+    EXPECT_FALSE(RunUntil([] { return Standstill::isAnywhere; }, 8)) << "an apple would hold the story, too";
     auto readOn = [] {
         Tap(InputConsts::Attack);
         return BattleManager::instance->hasEnd;
