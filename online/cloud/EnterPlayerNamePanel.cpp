@@ -23,6 +23,9 @@ void EnterPlayerNamePanel::OnAwake() {
     willHideTouchController = true;
     m_InputField->limit = TcbUtil::LongestName;
     m_InputField->onSubmitted.Add(this, [this](const std::string&) { m_ConfirmButton->Click(); });
+    // Whoever writes has read.
+    m_InputField->onChanged.Add(
+        this, [this](const std::string&) { ReadingTime::Of(*m_ConfirmButton->object).End(); });
     m_ConfirmButton->onClick.Add(this, &EnterPlayerNamePanel::OnConfirmButtonClicked);
     m_CancelButton->onClick.Add(this, &EnterPlayerNamePanel::Close);
 }
@@ -39,7 +42,6 @@ void EnterPlayerNamePanel::OnShow() {
 }
 
 void EnterPlayerNamePanel::ProposeNothing() {
-    ReadingTime::Of(*m_ConfirmButton->object).End();
     m_InputField->SetText("");
     m_InputField->Edit();
 }

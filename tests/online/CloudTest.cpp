@@ -57,7 +57,7 @@ public:
         return Wait(TcbUtil::CallFunctionAsync("giftCode", parameters));
     }
     static Ref<EnterPlayerNamePanel> EnterName(const std::string& name) {
-        Run(0.6f);   // to be read
+        Run(0.3f);
         Ref<EnterPlayerNamePanel> panel = UIManager::Instance()->GetUIForm<EnterPlayerNamePanel>();
         panel->m_InputField->SetText(name);
         panel->m_ConfirmButton->Click();
