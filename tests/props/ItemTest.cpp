@@ -322,7 +322,8 @@ TEST_F(ItemTest, TheRapierStaysInsideTheFence) {
 }
 
 TEST_F(ItemTest, AHatTakesOneBlow) {
-    for (const std::string hat : {"Prop_BillHat", "Prop_BillHatBrown", "Prop_BillHatGreen", "Prop_GreenHat"}) {
+    for (const std::string hat :
+         {"Prop_BillHat", "Prop_BillHatBrown", "Prop_BillHatGreen", "Prop_GreenHat"}) {
         player->SetHpPercent(1);
         Use(hat);
         if (hat == "Prop_BillHat") EngineExtendAPI::SlowDown("a part breaks as he puts it on", 0.08f, 0.7f);
