@@ -129,7 +129,6 @@ void Boss2ActionMgrComponent::ShowFor(Ref<SceneObject> effect, float seconds) {
 void Boss2ActionMgrComponent::OnKeyEventRollJumpSFX() { Post("Play_BOSSF_Roll_Jump"); }
 void Boss2ActionMgrComponent::OnKeyEventSpinUp() { ActiveAttackObj("Roll"); }
 void Boss2ActionMgrComponent::OnKeyEventRollSFX() { Post(rollAudio); }
-void Boss2ActionMgrComponent::OnKeyEvenrRedWalk() { ShowFor(RedWalkFx, 1.34f); }
 void Boss2ActionMgrComponent::OnKeyEventTailAtkBack() { ActiveAttackObj("TailAtkBack"); }
 void Boss2ActionMgrComponent::OnKeyEventBrownTailAtkFront() { SweepTail("Brown"); }
 void Boss2ActionMgrComponent::OnKeyEventGreenTailAtkFront() { SweepTail("Green"); }
@@ -141,6 +140,14 @@ void Boss2ActionMgrComponent::OnKeyEventToxinSFX1() { Post("Play_BOSSF_FireToxin
 void Boss2ActionMgrComponent::OnKeyEventToxinSFX2() { Post("Play_BOSSF_FireToxin2"); }
 void Boss2ActionMgrComponent::OnKeyEventToxinSFX3() { Post("Play_BOSSF_FireToxin3"); }
 void Boss2ActionMgrComponent::OnKeyEventFastDashWithFireEffect() {}
+
+// The next step comes before the dust has settled.
+void Boss2ActionMgrComponent::OnKeyEvenrRedWalk() {
+    constexpr float DustTime = 1.34f;
+    RedWalkFx->SetActive(true);
+    StopRoutine("SettleDust");
+    StartRoutine(CommonUtil::DelayDoAction(DustTime, [this] { SwitchOff(RedWalkFx); }), "SettleDust");
+}
 
 // --- States
 
