@@ -1,10 +1,12 @@
 #include "bosses/PiecesController.h"
+#include "bosses/Poison_Onground.h"
 #include "bosses/boss2/Boss2ActionMgrComponent.h"
 #include "bosses/boss2/Boss2Controller.h"
 #include "bosses/boss2/DetectTougue.h"
 #include "bosses/moves/Lob.h"
 #include "core/time/TimeManager.h"
 #include "core/util/EngineExtendAPI.h"
+#include "devtools/fighter/DangerSight.h"
 #include "player/PlayerUnit.h"
 #include "tests/bosses/BossTest.h"
 
@@ -137,4 +139,20 @@ TEST_F(Boss2Test, ItsRockLiesInARedCircleAndHurtsThereWhenItBursts) {
         Run(1.8f);
         EXPECT_EQ(player->HpPercent() < 1, isHurt) << away;
     }
+}
+
+TEST_F(Boss2Test, ItsToxinComesDownInItsCircle) {
+    Meet();
+    molt->SetStatusLevel(2);
+    Run(7);
+    StandAt(14);
+    molt->UseToxinAttack();
+    ASSERT_TRUE(RunUntil([] { return bool(Scenes::Find<LandingMark>()); }, 3));
+    Frames(2);
+    const std::vector<Danger> marks = SeeDangers();
+    player->object->SetPosition({6, 0.05f, 14});
+    ASSERT_TRUE(RunUntil([] { return bool(Scenes::Find<Poison_Onground>()); }, 3));
+    const Vec3 poison = Flat(Scenes::Find<Poison_Onground>()->Position());
+    EXPECT_TRUE(std::ranges::any_of(
+        marks, [&](const Danger& mark) { return Distance(mark.place.Middle(), poison) < 1; }));
 }
