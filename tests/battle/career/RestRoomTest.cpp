@@ -3,6 +3,7 @@
 #include "battle/rest/maps/MinimapSystem.h"
 #include "battle/rest/workout/WorkoutQtePanel.h"
 #include "engine/animation/Animator.h"
+#include "engine/cameras/CameraNoise.h"
 #include "engine/runtime/World.h"
 #include "engine/services/CloudDatabase.h"
 #include "engine/services/Device.h"
@@ -121,6 +122,11 @@ TEST_F(RestRoomTest, TheGoalStaysInThePicture) {
     MinimapSystem::instance->m_OpenLargemapButton->Click();
     Frames(2);
     EXPECT_FALSE(goal->object->IsActiveInHierarchy()) << "it would lie on a wrong place of the map";
+}
+
+TEST_F(RestRoomTest, TavreksWrenchShakesThePicture) {
+    Use(Thing("Tavrek"));
+    EXPECT_TRUE(RunUntil([] { return Thing("Room Camera")->Get<CameraNoise>()->amplitude > 0; }, 2));
 }
 
 TEST_F(RestRoomTest, SittingBringsAFanEachSecond) {
