@@ -138,3 +138,18 @@ TEST_F(GameBulletTest, TheBattleGunThrowsThePlayerBackWhoeverIsStruck) {
     EXPECT_GT(player->Rigidbody()->velocity.y, 0);
     EXPECT_LT(player->Position().z, -0.2f);
 }
+
+TEST_F(GameBulletTest, WhatIsThrownPastOneStopsAtTheNext) {
+    MakeObject<PlayerManager>();
+    Ref<PlayerUnit> player = Instantiate<PlayerUnit>("Player", Vec3(0, 0, -5));
+    MakeTarget({0, 0, 1.5f});
+    MakeTarget({0, 0, 8});
+    Frames(2);
+    for (const char* name : {"ThrownNet", "Grenade", "GiantRock", "ThrownCube"}) {
+        Ref<BulletBase> thrown = BulletManager::CreateBullet(name, {0, 1, 0}, NoRotation);
+        thrown->SetIn(player, Forward);
+        thrown->SelfRig()->useGravity = false;
+        thrown->SelfRig()->velocity = Forward * 10.0f;
+        EXPECT_TRUE(RunUntil([&] { return !thrown; }, 2)) << name;
+    }
+}
