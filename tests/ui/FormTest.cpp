@@ -216,15 +216,17 @@ TEST_F(FormTest, TheDarkScreenWorksInAPause) {
 
 TEST_F(FormTest, AnotherLanguageBeginsAtTheTitle) {
     MakeObject<L10NManager>();
+    MakeObject<SettingManager>();
+    Frames(1);
     const std::string before = SettingManager::GetSettings().language;
     Show<LowerForm>();
     Ref<TipsOnLanguageChangedPanel> tips = Show<TipsOnLanguageChangedPanel>();
     tips->currentIndex = before == "en" ? 0 : 1;
     Click(MiddleOf(tips->confirmButton->object));
+    SettingManager::GetSettings().Load();   // as the next start does
     EXPECT_EQ(SettingManager::GetSettings().language.Value(), before == "en" ? "zh-CN" : "en");
     EXPECT_FALSE(tips->IsShow());
     EXPECT_FALSE(Forms()->IsPanelShow<LowerForm>());
-    SettingManager::GetSettings().language = before;
 }
 
 // Whatever a form holds, it must come to the end of both animations, and have texts.

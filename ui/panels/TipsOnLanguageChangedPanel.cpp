@@ -20,6 +20,7 @@ void TipsOnLanguageChangedPanel::OnAwake() {
 void TipsOnLanguageChangedPanel::ReloadScene() {
     const std::vector<std::string>& codes = L10NManager::instance->LanguageCodeList();
     SettingManager::GetSettings().language = codes.at(static_cast<size_t>(currentIndex));
+    SettingManager::Save();
     UIManager::Instance()->CloseAllUIForms();
     SceneSwitchManager::LoadScene(SceneType::HomeScene);
 }
