@@ -23,18 +23,14 @@ void PropAddRigPower::OnCreate() {
     }
 }
 
-Vec3 PropAddRigPower::Direction() {
+Vec3 PropAddRigPower::PushAside() const {
     constexpr float FarOut = 16, PowerToCenter = 2;
-    Vec3 direction = Random::InSphere();
-    if (isFixToCenter && Length(Position()) > FarOut) {
-        direction = -Position();
-        randomDirPower = PowerToCenter;
-    }
-    return Normalized(Flat(direction));
+    if (isFixToCenter && Length(Position()) > FarOut) return Normalized(Flat(-Position())) * PowerToCenter;
+    return Normalized(Flat(Random::InSphere())) * randomDirPower;
 }
 
 void PropAddRigPower::OnStart() {
-    Vec3 push = Up * Power + Direction() * randomDirPower;
+    Vec3 push = Up * Power + PushAside();
     object->SetPosition(Position() + object->Up());
     if (Ref<Body> body = object->GetBelow<Body>()) {
         Vec3 point = Position() + Random::InSphere() * RandomPowerPositionRadius;

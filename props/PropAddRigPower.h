@@ -19,7 +19,7 @@ public:
     void OnStart() override;
 
 private:
-    Vec3 Direction();
+    Vec3 PushAside() const;
     Routine PassThroughOthers();
 
     std::vector<Ref<Collider>> collidersList;   // the solid ones

@@ -5,6 +5,7 @@
 #include "player/PlayerManager.h"
 #include "player/input/InputConsts.h"
 #include "props/PlayerThrowActionController.h"
+#include "props/PropAddRigPower.h"
 #include "props/PropMark.h"
 #include "props/PropSkillBase.h"
 #include "props/actions/PropAction_AddSkill.h"
@@ -76,6 +77,13 @@ TEST_F(PropTest, AThrowComesDownOnItsMarkAndStaysThere) {
     EXPECT_LT(Distance(prop->Get<PropMark>()->ring->Position(), goal), 0.4f);
     Run(5);
     EXPECT_LT(Distance(Flat(prop->Position()), goal), 1.5f);
+}
+
+TEST_F(PropTest, WhatIsThrownOutFarFromTheMiddleFliesTowardIt) {
+    Ref<PickableProp> prop = props->CreatePickableProp("Prop_Gold1", {18, 1, 0});
+    prop->object->Add<PropAddRigPower>()->SetPower(5, 0, true);
+    Frames(2);
+    EXPECT_NEAR(prop->Get<Body>()->velocity.x, -2, 0.1f);
 }
 
 TEST_F(PropTest, NothingIsLeftOfPropsHoweverTheyGo) {
