@@ -4,6 +4,7 @@
 #include "engine/data/Format.h"
 #include "engine/devwindows/DevGui.h"
 #include "engine/devwindows/DevWindows.h"
+#include "engine/input/Input.h"
 #include "engine/input/Keys.h"
 #include "engine/runtime/DataFile.h"
 
@@ -35,9 +36,10 @@ void BossDebugGUI::OnCreate() {
 }
 
 void BossDebugGUI::OnUpdate() {
+    if (Input::IsTyping()) return;
     for (int i = 0; i < std::ssize(m_UseableMethodList); ++i) {
         const DebugMethodInfo& action = m_UseableMethodList[static_cast<size_t>(i)];
-        if (Input::WentDown(KeyOf(i))) m_BossControllerBase->Call(action.operation, action.parameters);
+        if (Input::Take(KeyOf(i))) m_BossControllerBase->Call(action.operation, action.parameters);
     }
 }
 

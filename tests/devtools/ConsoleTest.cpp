@@ -6,6 +6,7 @@
 #include "devtools/console/ConsoleWindow.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Feed.h"
+#include "engine/input/Input.h"
 #include "engine/runtime/DataFile.h"
 #include "player/PlayerUnit.h"
 #include "swordcasting/BackpackData.h"
@@ -97,6 +98,21 @@ TEST_F(ConsoleTest, CheatsActInABattle) {
 
     Reply("SA_WinMatch");
     EXPECT_TRUE(RunUntil([] { return BattleManager::instance->hasEnd; }));
+}
+
+TEST_F(ConsoleTest, AKeyOfTheBossOverlayMovesOneOfTwoAndNoneWhileItIsTyped) {
+    LoadBattle(3);
+    Reply("SA_SwitchBossAI");
+    Run(6);
+    const auto& bosses = BattleManager::instance->BossControllerList;
+    auto isMoving = [](auto& boss) { return !boss->BaseAnimator->Current().HasTag("Rest"); };
+    for (int moved : {0, 1}) {
+        Input::SetTyping(moved == 0);
+        Input::Feed::Press(Input::Key::Digit1);
+        Run(0.5f);
+        Input::Feed::Release(Input::Key::Digit1);
+        EXPECT_EQ(std::ranges::count_if(bosses, isMoving), moved);
+    }
 }
 
 TEST_F(ConsoleTest, EveryKeyOfTheBossOverlayFitsAnOperation) {
