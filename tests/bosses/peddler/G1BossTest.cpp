@@ -6,6 +6,7 @@
 #include "devtools/fighter/DangerSight.h"
 #include "engine/trees/BehaviourTree.h"
 #include "player/PlayerUnit.h"
+#include "skills/automatic/SelfDestructSkills.h"
 #include "tests/bosses/BossTest.h"
 #include "units/enemies/SimpleEnemyAiBase.h"
 
@@ -124,6 +125,22 @@ TEST_F(G1BossTest, ARobotIsThrownWorksAndIsCountedUntilItIsGone) {
     Run(1);
     EXPECT_FALSE(robot);
     EXPECT_EQ(boss->SelfActionMgr()->allRobotUnitCount, 0);
+}
+
+TEST_F(G1BossTest, ABombRobotGoesOffAlsoWhenItIsWreckedOnItsFuse) {
+    MeetPeddler({0, 0, -12});
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    player->InvincibleState.SetState(false);
+    player->object->SetPosition({0, 0.05f, 3});
+    boss->CreateBoomRobot(false);
+    ASSERT_TRUE(RunUntil([] {
+        Ref<SkillBase> bomb = Scenes::Find<Skill_SpiderRoboteBoom>();
+        return bomb && bomb->State == SkillBase::SkillRunningState::Affecting;
+    }));
+    Scenes::Find<G1Boss_SummonedUnitBase>()->KillSelf();
+    Run(0.3f);
+    EXPECT_FALSE(SeeDangers().empty()) << "it can still be evaded";
+    EXPECT_TRUE(RunUntil([&] { return player->HpPercent() < 1; }, 1));
 }
 
 TEST_F(G1BossTest, NothingIsFiredFromAnEmptyHand) {
