@@ -4,6 +4,7 @@
 #include "engine/Log.h"
 #include "engine/data/Hash.h"
 #include "engine/data/Json.h"
+#include "engine/data/Text.h"
 #include "engine/services/BuildSettings.h"
 #include "engine/services/Dates.h"
 #include "engine/services/Http.h"
@@ -16,9 +17,13 @@ Secret AuditSecret() { return BuildSettings::Key("textAuditSecret"); }
 // None when there is no answer, or one that can't be read.
 Task<Value> AskService(std::string address, HttpRequest::Pairs form, HttpRequest::Pairs headers) {
     const HttpReply reply = co_await Service<Http>().Post(address, form, headers);
-    if (reply.IsFine()) co_return Json::Parse(reply.body, "the text audit");
-    Log::Error("www.error:", reply.error);
-    co_return {};
+    if (!reply.IsFine()) {
+        Log::Error("www.error:", reply.error);
+        co_return {};
+    }
+    // A service with nothing to say may answer so.
+    if (Text::Trim(reply.body) == "null") co_return Value::List{};
+    co_return Json::Parse(reply.body, "the text audit");
 }
 
 Task<bool> HasNoListedWord(std::string text) {

@@ -419,6 +419,9 @@ TEST_F(OnlineTest, TheTextAuditIsAskedWithSignatures) {
                                HashUtils::HmacMd5("vemqa/v1.0/vemqa/check/text.json" + time, "secret")),
               std::string::npos);
 
+    words = "null";
+    verdict = verdicts[0].first;
+    EXPECT_TRUE(Wait(EaQiroManager::CheckTextAsync("小红")));
     requests.clear();
     words = R"(["bad"])";
     EXPECT_FALSE(Wait(EaQiroManager::CheckTextAsync("bad")));
