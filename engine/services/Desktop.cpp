@@ -37,8 +37,3 @@ void DesktopDevice::OpenAddress(const std::string& address) {
     bool isWeb = address.starts_with("https://") || address.starts_with("http://");
     if (!isWeb || SDL_OpenURL(address.c_str()) != 0) Log::Warning("can't open the address ", address);
 }
-
-void DesktopDevice::ShowToast(const std::string& text) {
-    Device::ShowToast(text);
-    Log::Info(text);
-}

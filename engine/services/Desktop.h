@@ -9,5 +9,4 @@ public:
     void SetClipboard(const std::string& text) override;
     std::string Clipboard() override;
     void OpenAddress(const std::string& address) override;
-    void ShowToast(const std::string& text) override;
 };

@@ -21,15 +21,12 @@ public:
 
     std::string clipboard;
     std::vector<std::string> openedAddresses;
-    std::vector<std::string> toasts;
 
     virtual ~Device() = default;
     virtual void SetClipboard(const std::string& text) { clipboard = text; }
     virtual std::string Clipboard() { return clipboard; }
     // In the browser; only web addresses.
     virtual void OpenAddress(const std::string& address) { openedAddresses.push_back(address); }
-    // A short note over everything else.
-    virtual void ShowToast(const std::string& text) { toasts.push_back(text); }
     virtual void Quit();
 
     // "中文(中国)" for "zh-CN"; empty for a code that names no known language.

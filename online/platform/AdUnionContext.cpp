@@ -1,7 +1,7 @@
 #include "online/platform/AdUnionContext.h"
 
+#include "engine/Log.h"
 #include "engine/runtime/EndOfFrame.h"
-#include "engine/services/Device.h"
 #include "engine/services/Service.h"
 
 namespace AdUnionContext {
@@ -30,7 +30,16 @@ std::string TextAt(const Value::List& arguments, size_t index) {
 
 using namespace AdUnionContext;
 
-void ToastUtils::showToast(const std::string& text) { Service<Device>().ShowToast(text); }
+void ToastUtils::showToast(const std::string& text) {
+    Log::Info(text);
+    Bridge().RunOnUiThread([text] {
+        const std::string path = "android.widget.Toast";
+        const Value length = Bridge().StaticField(path, "LENGTH_SHORT");
+        const Value toast = Bridge().CallStatic(path, "makeText", {GetActivity(), text, length});
+        Bridge().CallOn(AsObject(toast), "show");
+    });
+}
+
 void LogUtils::print(const std::string& text) {
     Bridge().CallStatic("android.util.Log", "i", {"ArenaShow", text});
 }

@@ -19,7 +19,7 @@ std::string TextAt(const Value::List& arguments, size_t index);
 }   // namespace AdUnionContext
 
 namespace ToastUtils {
-void showToast(const std::string& text);
+void showToast(const std::string& text);   // a short note over everything else
 }
 
 namespace LogUtils {

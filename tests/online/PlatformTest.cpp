@@ -64,7 +64,10 @@ TEST_F(PlatformTest, ThePublishersGuardSpeaksAndCanCloseTheGame) {
     ASSERT_TRUE(RunUntil([] { return Scenes::ActiveName() == "SplashScene"; }));
     EXPECT_EQ(Bridge().CountOf("initSDK"), 1);
     Fire(guard, "onFcm", {1002, ""});
-    EXPECT_EQ(Service<Device>().toasts, std::vector<std::string>{"青少年模式已开启"});
+    const auto note = std::ranges::find(Bridge().calls, "makeText", &NativeBridge::Call::method);
+    ASSERT_NE(note, Bridge().calls.end());
+    EXPECT_EQ(note->arguments.at(1).AsText(), "青少年模式已开启");
+    EXPECT_EQ(Bridge().CountOf("show"), 1);
     Fire(guard, "onFcm", {2005, ""});
     EXPECT_TRUE(Engine::IsQuitting());
 
