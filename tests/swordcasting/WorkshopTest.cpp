@@ -1,6 +1,7 @@
 #include "engine/data/Files.h"
 #include "engine/graphics/Camera.h"
 #include "engine/input/Feed.h"
+#include "engine/sound/Sound.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/controls/Button.h"
@@ -176,6 +177,8 @@ TEST_F(WorkshopTest, ASwordThatIsSavedWithoutAChangeStaysAsItIs) {
     Touch(At("Buttons/Save"), 3);
     for (const auto& part : Held().DataInUse().partInfos)
         EXPECT_EQ(part.combinePosition, before[part.partType].combinePosition);
+    EXPECT_EQ(std::ranges::count(Sound::PostedSounds(), "Play_Workshop_Join", &Sound::Posted::event), 4)
+        << "one for each blade and ridge";
 }
 
 TEST_F(WorkshopTest, APickedBlockIsInHandAndTwoFingersMoveTheViewOnly) {

@@ -122,10 +122,11 @@ Routine CubeGridManager::SlideTogether(std::vector<Slide> slides, float speed) {
         float seconds = Distance(grid->object->LocalPosition(), slide.to) / speed;
         if (seconds == 0) continue;
         longest = std::max(longest, seconds);
+        const std::string sound = slide.joins ? combineAudio : "";
         Tween::MoveLocalTo(grid->object, slide.to, seconds)
             .Ease(Ease::InCubic)
             .RealTime()
-            .OnComplete([grid, sound = combineAudio] { Sound::Post(sound, grid->object); });
+            .OnComplete([grid, sound] { Sound::Post(sound, grid->object); });
     }
     if (longest > 0) co_await RealSeconds(longest);
     for (const Slide& slide : slides) Tween::Complete(GridOf(slide.type)->object);
@@ -141,7 +142,11 @@ Routine CubeGridManager::Combine(SwordLayout::Places places) {
     };
     std::vector<Slide> blades = home({LeftBlade, RightBlade}), ends = home({Head, Grid, Hand});
     std::vector<Slide> ridges = home({TopRidge, BottomRidge}), ridgesToHeight = ridges;
-    for (Slide& slide : ridgesToHeight) slide.to.x = GridOf(slide.type)->object->LocalPosition().x;
+    for (Slide& slide : ridgesToHeight) {
+        const float aside = GridOf(slide.type)->object->LocalPosition().x;
+        slide.joins = slide.to.x == aside;
+        slide.to.x = aside;
+    }
 
     co_await SlideTogether(blades, BladeSpeed);
     Log::Info("剑刃组装完毕");

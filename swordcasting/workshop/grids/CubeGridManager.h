@@ -36,6 +36,7 @@ private:
     struct Slide {
         SwordPartType type;
         Vec3 to;
+        bool joins = true;   // at the end of this way it meets the others
     };
     Routine SlideTogether(std::vector<Slide> slides, float speed);
 
