@@ -17,7 +17,9 @@ REGISTER_COMPONENT(J3ActionControllerTest) {
 }
 
 Ref<J3ActionControllerTest> J3ActionControllerTest::Instance() {
-    return PartOf<J3ActionControllerTest>(Scenes::FindByName("J3(1)").Get());
+    Ref<SceneObject> figure = Scenes::FindByName("J3(1)");
+    if (figure) Log::Info(figure->Name());
+    return PartOf<J3ActionControllerTest>(figure.Get());
 }
 
 void J3ActionControllerTest::OnStart() {

@@ -1,6 +1,7 @@
 #include "player/effects/tools/ParabolaDrawer.h"
 
 #include "core/templates/PoolRepertory.h"
+#include "engine/Log.h"
 #include "engine/effects/lines/ThrowArc.h"
 
 #include <algorithm>
@@ -40,6 +41,7 @@ void ParabolaDrawer::SetEffectsLinePosition() {
 }
 
 void ParabolaDrawer::DisplayEffectsLine(bool shouldDisplay) {
+    Log::Info("DisplayEffectsLine ", shouldDisplay ? "True" : "False");
     for (const Ref<SceneObject>& dot : dots) {
         if (dot) dot->SetActive(shouldDisplay);
     }
