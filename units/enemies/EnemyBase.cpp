@@ -45,6 +45,10 @@ void EnemyBase::Init() {
     ForbidTurnOrderState.ClearState();
 }
 
+void EnemyBase::OnMoveSpdChanged() {
+    if (Agent()) Agent()->speed = statusBase.MoveSpdMax;
+}
+
 void EnemyBase::ResetToDefault() {
     UnitBase::ResetToDefault();
     // What the pool has cut short in its last life must not hold it in this one.

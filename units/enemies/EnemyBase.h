@@ -21,6 +21,7 @@ public:
     void ResetToDefault() override;
     void OnCreate() override;
     void OnStart() override;
+    void OnMoveSpdChanged() override;
 
 private:
     int originalLayer = 0;

@@ -6,6 +6,7 @@
 #include "player/PlayerManager.h"
 #include "player/PlayerUnit.h"
 #include "skills/buffs/BuffMgrComponent.h"
+#include "skills/buffs/SpeedBuffs.h"
 #include "skills/buffs/StateBuffs.h"
 #include "tests/units/combat/CombatTest.h"
 #include "units/enemies/EnemyBase.h"
@@ -87,6 +88,15 @@ TEST_F(SmallEnemyTest, EachKindWalksInItsOwnWay) {
         EXPECT_LE(distance, one.greatest);
         EnemyFactory::DespawnAllEnemies();
     }
+}
+
+TEST_F(SmallEnemyTest, RunsFasterForAsLongAsItIsSpurredOn) {
+    Ref<EnemyBase> enemy = Spawn();
+    const float own = enemy->Get<Agent>()->speed;
+    enemy->BuffManager()->AddBuff<Buff_SpeedUpConst>(true)->ChangeLastTime(1, true);
+    EXPECT_FLOAT_EQ(enemy->Get<Agent>()->speed, own + 2);
+    Run(1.2f);
+    EXPECT_FLOAT_EQ(enemy->Get<Agent>()->speed, own);
 }
 
 TEST_F(SmallEnemyTest, StaysUprightBelowSomebodyInTheAir) {
