@@ -131,7 +131,9 @@ void Agent::FindWay() {
 }
 
 void Agent::ClearPath() {
-    if (IsOnSurface()) hasPath = false;
+    if (!IsOnSurface()) return;
+    hasArrived = HasArrived();   // who walks by a tree is told after others have cleared the path
+    hasPath = false;
 }
 
 void Agent::SetStopped(bool value) {

@@ -132,6 +132,19 @@ TEST_F(BossControllerTest, TimeSlowsDownForABrokenPartAndForTheFall) {
     EXPECT_FLOAT_EQ(Time::Scale(), 0.1f);
 }
 
+TEST_F(BossControllerTest, AWalkIsOverAsNearToItsGoalAsTheGroundLeads) {
+    MakeSurface();
+    controller->agent()->stoppingDistance = 0.5f;
+    std::vector<Ref<SceneObject>> goals{SceneObject::New("Beyond"), SceneObject::New("Back")};
+    goals[0]->SetPosition({0, 0, 15});
+    goals[1]->SetPosition({0, 0, -5});
+    controller->AIScript()->SetTree("Chase");
+    controller->AIScript()->SetVariable("points", goals);
+    controller->StartAI();
+    EXPECT_TRUE(RunUntil([&] { return controller->Position().z > 8; }, 3));
+    EXPECT_TRUE(RunUntil([&] { return controller->Position().z < -4; }, 4));
+}
+
 TEST_F(BossControllerTest, TheTreeSendsWordsToWhateverBossThereIs) {
     SendEventToBoss task;
     task.object = SceneObject::New("Nobody").Get();
