@@ -1,6 +1,5 @@
 #include "props/items/robots/PropRobots.h"
 
-#include "core/util/EngineExtensions.h"
 #include "engine/navigation/Agent.h"
 #include "engine/physics/Body.h"
 #include "engine/tween/Ease.h"
@@ -41,16 +40,6 @@ void PropRobotBase::StartWalking() {
     m_UnitBase->SetEnabled(true);
     Get<SimpleMovementAIBase>()->SetEnabled(true);
     Get<Agent>()->SetEnabled(true);
-}
-
-void PropCleanRobot::Collsion_OnTriggerEnterEvent(Ref<Collider>, Ref<Collider> other) {
-    constexpr float SwallowTime = 0.5f, Depth = 0.5f;
-    Ref<PickableProp> rubbish = EngineExtensions::TryGetPickablePropFromCollider(other);
-    if (!rubbish || !rubbish->IsRubbishItemTypeProp()) return;
-    rubbish->Rig()->isKinematic = true;
-    Tween::MoveTo(rubbish->object, Position() - Up * Depth, SwallowTime).OnComplete([rubbish] {
-        rubbish->Remove();
-    });
 }
 
 Routine PropMisteryBlackRobot::Perform() {

@@ -24,11 +24,8 @@ private:
     Routine Wake();
 };
 
-// Swallows the rubbish that it meets.
-class PropCleanRobot : public PropRobotBase {
-protected:
-    void Collsion_OnTriggerEnterEvent(Ref<Collider> self, Ref<Collider> other) override;
-};
+// Swallows the rubbish that it meets, by the CleaningRubbishInRange on its trigger.
+class PropCleanRobot : public PropRobotBase {};
 
 // Stays where it has landed, and heals the player beside it.
 class PropFixRobot : public PropRobotBase {
