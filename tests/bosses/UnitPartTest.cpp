@@ -105,6 +105,9 @@ TEST_P(PartsOfEveryBoss, CanAllBeBroken) {
     for (const Ref<UnitBase>& boss : std::vector(BattleManager::instance->BossUnitList)) {
         for (const Ref<UnitPart>& part : std::vector(boss->Get<UnitCore>()->UnitPartList())) {
             if (!part || part->object->GetAllBelow<Collider>(Which::All).empty()) continue;
+            if (part->Destructible) {
+                EXPECT_LE(part->HpMax() * part->DamageShare(), boss->HpMax()) << "the boss falls first";
+            }
             part->SetHpCurrent(1);
             part->ReceiveDamage(Blow(part, 1000, player));
             boss->SetHpPercent(1);
