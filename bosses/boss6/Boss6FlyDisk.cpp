@@ -74,9 +74,11 @@ void Boss6FlyDisk::OnUpdate() {
 }
 
 void Boss6FlyDisk::OnContact(const Contact& contact) {
-    if (!m_IsFlying) return;
-    float angle = Angle(m_ForwardDir, Flat(contact.point - Position()));
-    Head(SignedAngle(Forward, m_ForwardDir) + 2 * angle + 180);
+    const Vec3 normal = Normalized(Flat(contact.normal));
+    const float approach = Dot(m_ForwardDir, normal);
+    // Where two pieces of the fence meet it touches both, and has turned away at the first.
+    if (!m_IsFlying || approach >= 0) return;
+    Head(SignedAngle(Forward, m_ForwardDir - normal * (2 * approach)));
     Sound::Post("Play_BOSS6_DiskHit", object);
 }
 

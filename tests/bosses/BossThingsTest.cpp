@@ -269,3 +269,21 @@ TEST_F(FlyDiskTest, ItStaysInTheArenaAndLandsForTheOtherSide) {
         landed->Remove();
     }
 }
+
+TEST_F(FlyDiskTest, ItBouncesOffToEitherSideAndWhereTwoPiecesOfTheFenceMeet) {
+    AddPlayer({0, 0.05f, -30});
+    MakeFromData(R"({ "children": [
+        { "layer": "AirWall", "position": [-30, 0, 10.5], "BoxCollider": { "size": [60, 10, 1] } },
+        { "layer": "AirWall", "position": [30, 0, 10.5], "BoxCollider": { "size": [60, 10, 1] } }] })");
+    struct Case {
+        float yaw;
+        Vec3 end;   // after 30 units
+    };
+    for (const auto& [yaw, end] : {Case{0, {0, 1.5f, -12}}, {60, {26, 1.5f, 3}}, {-60, {-26, 1.5f, 3}}}) {
+        auto disk = Instantiate<Boss6FlyDisk>("Models/FlyDisk", Up, AngleAxis(yaw, Up));
+        disk->StartFlyAttack();
+        Run(1.5f);
+        EXPECT_LT(Distance(disk->Position(), end), 2) << yaw;
+        disk->object->Destroy();
+    }
+}
