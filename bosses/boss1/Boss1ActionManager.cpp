@@ -11,6 +11,7 @@
 #include "engine/Scenes.h"
 #include "engine/Templates.h"
 #include "engine/UnpausedTime.h"
+#include "engine/effects/particles/ParticleSystem.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/models/MeshRenderer.h"
 #include "engine/physics/Body.h"
@@ -91,6 +92,10 @@ void Begin(Ref<SceneObject> effect) {
 void Show(Ref<SceneObject> effect, bool isShown) {
     if (effect) effect->SetActive(isShown);
 }
+// What it has thrown up still settles.
+void Finish(Ref<SceneObject> effect) {
+    if (effect) effect->Get<ParticleSystem>()->Stop();
+}
 
 void ShakeCamera(float size, float seconds, float frequency, float fadeOutTime) {
     if (!CameraController::instance) return;
@@ -170,7 +175,7 @@ void Boss1ActionManager::Throw(const std::string& blow, Ref<UnitPart> hammer, Re
     ActiveAttackObj(blow);
     hitBox->StartUpdate(thrown);
     if (effect) {
-        effect->object->SetActive(true);
+        Begin(effect->object);
         effect->StartUpdate(thrown);
     }
     ShutDownFxAfter(1);
@@ -256,7 +261,7 @@ void Boss1ActionManager::KeyEvent_UseJumpAttack() {
     Tween::PathTo(boss, {middle, end}, Time).Ease(Ease::Linear).OnComplete([self = Ref(this)] {
         if (!self) return;
         Sound::Post("Play_BOSSH_FallGround", self->object);
-        Show(self->JumpEndFx, true);
+        Begin(self->JumpEndFx);
         ShakeCamera(1, 0.2f, 6, 0.2f);
     });
 }
@@ -302,14 +307,15 @@ void Boss1ActionManager::ShutDownFxAfter(float seconds) {
         seconds, [this] { ShutDownFx(); }, this);
 }
 
+// Some may have begun only just now, with a later blow.
 void Boss1ActionManager::ShutDownFx() {
     for (const Ref<SceneObject>& effect :
          {ShakeGroundFx, HugeHammerGroundFx, HugeHammerRotateFx, HugeHammerAttackFx, leftHammerSFx,
           rightHammerSFx, JumpEndFx, BigsmashWarning}) {
-        Show(effect, false);
+        Finish(effect);
     }
-    if (flyHammerLFx) flyHammerLFx->object->SetActive(false);
-    if (flyHammerRFx) flyHammerRFx->object->SetActive(false);
+    if (flyHammerLFx) Finish(flyHammerLFx->object);
+    if (flyHammerRFx) Finish(flyHammerRFx->object);
 }
 
 void Boss1ActionManager::OnAnimationEventAffect(uint32_t stateHash) {

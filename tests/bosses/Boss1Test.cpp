@@ -4,6 +4,7 @@
 #include "bosses/boss1/Boss1Controller.h"
 #include "bosses/boss1/Boss1Core.h"
 #include "engine/animation/Animator.h"
+#include "engine/effects/particles/ParticleSystem.h"
 #include "engine/graphics/models/MeshRenderer.h"
 #include "engine/physics/Body.h"
 #include "engine/sound/Sound.h"
@@ -156,6 +157,16 @@ TEST_F(Boss1Test, TheHugeHammerTakesARealSecondToCome) {
     std::vector<double> times = TimesOf("Play_Boss1_HugeHammer");
     ASSERT_EQ(times.size(), 1u);
     EXPECT_NEAR(times[0] - start, 1, 0.03);
+}
+
+TEST_F(Boss1Test, TheHugeHammerLeavesTheGroundCracked) {
+    Ref<Boss1Controller> boss = MakeGiant();
+    boss->Rampage();
+    Run(0.5f);
+    boss->UseBigSmash();
+    Run(3.5f);
+    auto crater = boss->object->FindBelow("Crater")->GetAllBelow<ParticleSystem>(Which::All);
+    EXPECT_FALSE(crater.back()->Particles().empty());
 }
 
 TEST_F(Boss1Test, ChallengesGiveItHeavierBlowsOrHammersThatHold) {
