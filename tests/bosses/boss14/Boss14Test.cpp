@@ -12,6 +12,8 @@
 #include "core/startup/SceneSwitchManager.h"
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
+#include "engine/cameras/CameraNoise.h"
+#include "engine/cameras/VirtualCamera.h"
 #include "engine/flowcharts/Flowchart.h"
 #include "engine/physics/Body.h"
 #include "engine/trees/BehaviourTree.h"
@@ -20,6 +22,7 @@
 #include "frontend/ConfirmPanel.h"
 #include "frontend/EscMenu.h"
 #include "player/PlayerUnit.h"
+#include "player/camera/CameraController.h"
 #include "player/input/InputConsts.h"
 #include "props/PickablePropManager.h"
 #include "props/actions/TimeStop.h"
@@ -44,9 +47,13 @@ public:
           core(desk->Get<BossCommentaryDeskCore>()) {}
 
     static GamePlotData& Story() { return CurrentPlot(); }
+    static bool IsViewShaken() {
+        Ref<CameraNoise> noise = CameraController::instance->CurrentVirtualCam()->Get<CameraNoise>();
+        return noise && noise->amplitude > 3;
+    }
     void BringOutSlime() {
         core->SetDead();
-        Run(2);
+        ASSERT_TRUE(RunUntil(IsViewShaken, 12)) << "the slime comes down heavily";
         ASSERT_TRUE(RunUntil([&] { return !player->ForbidMoveOrderState.IsActive(); }, 20));
     }
 
