@@ -8,7 +8,7 @@
 #include "units/actions/ActionManagerBase.h"
 
 // The commentary desk floats onto a piece of the ground, glows blue and has it lifted. The task is over then; the
-// slam that follows strikes the whole arena, unless the player is higher than the piece when it starts to fall.
+// slam that follows strikes the whole arena, unless the player is at least as high as the piece when it starts to fall.
 class ManipulatingGround : public BossBehaviorTreeActionBase<BossCommentaryDeskController> {
 public:
     void OnWake() override;
@@ -32,9 +32,11 @@ REGISTER_RECORD(ManipulatingGround) {}
 
 void ManipulatingGround::OnWake() {
     BossBehaviorTreeActionBase::OnWake();
+    constexpr float Tolerance = 0.1f;   // whoever stands on the piece is as high as it
     ArenaManager& arena = *ArenaManager::instance;
-    arena.onGroundPieceStartSink.Add(
-        this, [this](float height) { m_NeedToCauseDamage = height >= PlayerUnit::Current()->Position().y; });
+    arena.onGroundPieceStartSink.Add(this, [this](float height) {
+        m_NeedToCauseDamage = PlayerUnit::Current()->Position().y < height - Tolerance;
+    });
     arena.onGroundPieceSinked.Add(this, [this] { Slam(); });
 }
 

@@ -113,7 +113,7 @@ TEST_F(Boss14BattleTest, TheSlamStrikesEverywhereButInTheAir) {
     slam->OnAtkHelperObjDamageTargetEvent.Add(
         desk, [&](Ref<UnitBase> unit, Vec3) { isStruck |= unit->IsPlayerUnit(); });
     ArenaManager::instance->onGroundPieceRaised.Add(desk, [&] { isUp = true; });
-    for (float height : {4.0f, 0.0f}) {
+    for (float height : {4.0f, 3.0f, 0.0f}) {   // in a jump, on the piece, on the ground
         auto survive = [&] {
             player->SetHpPercent(1);
             return isUp;
