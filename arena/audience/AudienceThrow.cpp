@@ -56,9 +56,7 @@ Ref<SceneObject> AudienceBase::CreateProp(Ref<SceneObject> original, const Vec3&
         original = Random::Pick(real)->object;
     }
     Ref<PickableProp> prop = props->CreatePickableProp(original, place);
-    if (!prop) return nullptr;
-    if (Ref<PropAddRigPower> launcher = prop->Get<PropAddRigPower>()) launcher->SetEnabled(false);
-    return prop->object;
+    return prop ? prop->object : nullptr;
 }
 
 // --- The throw
@@ -129,6 +127,8 @@ void AudienceBase::SetItemMovement(Ref<SceneObject> item, DropType itemType, boo
     Vec3 start = item->Position(), landing = LandingPoint(itemType, useRandomRange);
     float seconds = std::max(Length(Flat(landing - start)) / Speed, ShortestFlight);
     LetPassThrough(item, PassingTime);
+    // One that leaps off a boss would leap out of the hand as well, and past its mark.
+    if (Ref<PropAddRigPower> leap = item->Get<PropAddRigPower>()) leap->SetEnabled(false);
     // One that floats would stop on its way, out of reach.
     Ref<PickableProp> prop = item->Get<PickableProp>();
     if (prop && prop->useFloating) prop->DelayPickableTime = seconds;

@@ -104,6 +104,11 @@ TEST_F(ShowTest, GiftSendersComeWithTheirNamesOrTheirGifts) {
     EXPECT_EQ(OnTheSand(), 2);
     EXPECT_TRUE(RunUntil([] { return BattleManager::TempResourceManager().TempPickedGold() > 0; }, 20));
     EXPECT_EQ(player->HpPercent(), 1);
+
+    Ref<PickableProp> weapon = props->CreatePickableProp("Prop_Gatlin", Zero);
+    audience->FindNearestFans()->DropItemToPlayer(weapon->object, AudienceBase::AudienceDropItemType::Gift,
+                                                  true, false);
+    EXPECT_TRUE(RunUntil([&] { return !weapon; }, 5)) << "he only has to stand there";
 }
 
 TEST_F(ShowTest, AnAttackerStrikesThePlayerAndDoesNotComeBack) {
