@@ -5,6 +5,7 @@
 #include "core/save/BattleTempResourceManager.h"
 #include "core/time/TimeManager.h"
 #include "core/util/EngineExtendAPI.h"
+#include "engine/graphics/Camera.h"
 #include "engine/input/Feed.h"
 #include "engine/input/Input.h"
 #include "engine/physics/BoxCollider.h"
@@ -277,6 +278,35 @@ TEST_F(ItemTest, AGrenadeLandsOnTheMarkThatTheStickHasMoved) {
     robot->object->Add<BoxCollider>()->SetTrigger(true);
     Finish();
     EXPECT_TRUE(RunUntil([&] { return robot->HpPercent() < 1; }, 4));
+}
+
+TEST_F(ItemTest, AThrowIsAimedInAViewOfItsOwnWhichAVictoryEnds) {
+    const CameraController& cameras = *CameraController::instance;
+    auto isAimed = [&] { return cameras.CurrentVirtualCam() == cameras.CloseUpCameras.at(2); };
+    Use("Prop_Grenade");
+    EXPECT_TRUE(isAimed());
+    Finish();
+    EXPECT_FALSE(isAimed());
+
+    Use("Prop_Grenade");
+    BattleManager::instance->Win();
+    Run(0.5f);
+    EXPECT_FALSE(isAimed());
+}
+
+TEST_F(ItemTest, WhoeverThrowsSeesBothBosses) {
+    player = LoadBattle(3);
+    BattleManager::instance->SetBossAIActive(false);
+    const std::vector<Ref<UnitBase>>& bosses = BattleManager::instance->BossUnitList;
+    player->object->SetPosition({5, 0.05f, 5});
+    bosses.at(0)->object->SetPosition({8, 0, 8});
+    bosses.at(1)->object->SetPosition({-9, 0, -9});
+    Use("Prop_Grenade");
+    Run(0.5f);
+    for (const Ref<UnitBase>& shown : bosses) {
+        float height = Camera::Main()->ToViewport(shown->Position()).y;
+        EXPECT_TRUE(height > 0 && height < 1) << shown->object->Name();
+    }
 }
 
 TEST_F(ItemTest, AHeldWeaponHalvesThePaceAndKeepsFacingTheBoss) {

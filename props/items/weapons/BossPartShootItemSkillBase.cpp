@@ -5,7 +5,10 @@
 #include "battle/TimeInFight.h"
 #include "core/config/TimeScaleKeyConfig.h"
 #include "core/util/EngineExtendAPI.h"
+#include "engine/Scenes.h"
 #include "engine/UnpausedTime.h"
+#include "player/camera/CameraController.h"
+#include "player/camera/TargetGroupSet.h"
 #include "player/effects/PostEffectManager.h"
 #include "player/input/PlayerInputManager.h"
 #include "skills/units/GunItemSkillUnitBase.h"
@@ -80,6 +83,10 @@ void BossPartShootItemSkillBase::EndSlowTime() {
 }
 
 void BossPartShootItemSkillBase::OpenAiming() {
+    constexpr int ForAiming = 2;
+    Ref<TargetGroupSet> group = Scenes::Find<TargetGroupSet>();
+    if (CameraController::instance && group)
+        CameraController::instance->ZoomInCameraShortTime(ForAiming, group->object, Endless);
     m_QtePanel = UIManager::Instance()->ShowUIForm<QtePanel>();
     m_QtePanel->ResetTime();
     AtEnd([this] { CloseAiming(); });
@@ -87,6 +94,7 @@ void BossPartShootItemSkillBase::OpenAiming() {
 
 void BossPartShootItemSkillBase::CloseAiming() {
     if (!std::exchange(m_QtePanel, nullptr)) return;
+    if (CameraController::instance) CameraController::instance->ResetZoomCamera();
     UIManager::Instance()->CloseUIForm<QtePanel>();
 }
 
