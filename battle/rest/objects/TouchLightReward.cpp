@@ -1,6 +1,5 @@
 #include "battle/rest/objects/TouchLightReward.h"
 
-#include "engine/Layers.h"
 #include "engine/physics/Collider.h"
 #include "player/effects/EffectBase.h"
 #include "player/effects/EffectFactory.h"
@@ -14,8 +13,7 @@ REGISTER_COMPONENT(TouchLightReward) {
 
 void TouchLightReward::OnTriggerEnter(Ref<Collider>, Ref<Collider> other) {
     constexpr int Mana = 10;
-    if (isCoolingDown || other->object->Layer() != Layers::Number("Light") || !other->Get<DestructionLight>())
-        return;
+    if (isCoolingDown || !other->object->GetAbove<DestructionLight>()) return;
     Ref<UnitBase> unit = object->GetAbove<UnitBase>();
     unit->statusBase.SetMpCur(unit->statusBase.MpCur() + Mana);
     if (auto glow = EffectFactory::CreateEffect("MpUp")) glow->SetToTarget(unit->object, true);

@@ -67,6 +67,21 @@ TEST_F(GameBulletTest, EachHurtsAnEnemyInItsWayOnce) {
     EXPECT_GE(kinds, 11);
 }
 
+TEST_F(GameBulletTest, ALightThatIsCaughtGivesManaOnceInAWhile) {
+    Ref<UnitBase> unit = MakeFromData(R"({ "UnitBase": { "status": { "hp": 100, "mp": 50 } }, "children": [
+        { "position": [0, 1, 3], "SphereCollider": { "radius": 0.6, "isTrigger": true },
+          "TouchLightReward": { "effect": "Orb" }, "children": [{ "name": "Orb" }] }] })")
+                             ->Get<UnitBase>();
+    Frames(1);
+    unit->statusBase.SetMpCur(0);
+    for (int mana : {10, 10, 20}) {
+        Ref<BulletBase> light = BulletManager::CreateBullet("Bullet_DestructionLight", {0, 1, 0}, NoRotation);
+        light->SetIn(MakeShooter(), Forward);
+        Run(1.6f);
+        EXPECT_EQ(unit->statusBase.MpCur(), mana);
+    }
+}
+
 TEST_F(GameBulletTest, SparksShowOnWhatIsStruckButNotOnInvisibleWalls) {
     Ref<UnitBase> shooter = MakeShooter();
     MakeWall({0, -0.5f, 0}, {40, 1, 40}, "Ground");
