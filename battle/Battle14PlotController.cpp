@@ -135,7 +135,7 @@ void Battle14PlotController::NpcShowUp(const std::string& guest, float forwardOf
     Sound::Post(npcTalkAudio, bossCommentaryDeskController()->object);
     AudienceCamController::instance->isEnabled = true;   // a request may have left it off
     AudienceCamController::instance->LookAtAudience(Scenes::FindPath("Guests/" + guest),
-                                                    AudienceCamPosition::Normal, Longest, forwardOffset,
+                                                    AudienceCamPosition::Speech, Longest, forwardOffset,
                                                     upOffset, targetUpOffset);
 }
 

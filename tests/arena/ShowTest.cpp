@@ -8,14 +8,17 @@
 #include "core/save/GameSaveDataManager.h"
 #include "engine/graphics/Camera.h"
 #include "engine/input/Feed.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/text/Label.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
 #include "player/PlayerUnit.h"
+#include "player/input/TouchControllerManager.h"
 #include "props/PickablePropManager.h"
 #include "swordcasting/BackpackData.h"
 #include "tests/support/ArenaTest.h"
 #include "ui/framework/UIManager.h"
+#include "ui/hud/AudienceCutCamPanel.h"
 #include "ui/hud/GiftSenderInfoFollowing3DText.h"
 
 #include <algorithm>
@@ -75,6 +78,21 @@ TEST_F(ShowTest, OneEasterEggComesFromSomebodyInThePicture) {
     offerAt(18);
     audience->DropEasterEggReward(100);
     EXPECT_EQ(eggs(), 1);
+}
+
+TEST_F(ShowTest, ThePictureOfWhoThrowsCoversNeitherThePlayerNorHisControls) {
+    Begin();
+    Run(1);   // until the camera is there
+    audience->FindNearestFans()->DropItemToPlayer(Templates::Find("Prop_Magnet"),
+                                                  AudienceBase::AudienceDropItemType::Blocks, false, true);
+    Frames(3);
+    Ref<TouchControllerManager> controls = TouchControllerManager::instance;
+    Box picture = UIManager::Instance()->GetUIForm<AudienceCutCamPanel>()->frame->ScreenBox();
+    EXPECT_FALSE(picture.Contains(Vec2(Camera::Main()->ToScreen(player->Position()))));
+    for (const Ref<Rect>& control :
+         {controls->GetMoveJoystickRectTransform(), controls->GetJumpButtonRectTransform()}) {
+        EXPECT_TRUE(picture.Common(control->ScreenBox()).IsEmpty()) << control->object->Path();
+    }
 }
 
 TEST_F(ShowTest, SpectatorsRunInOnlyAsTheExcitementPassesAMark) {

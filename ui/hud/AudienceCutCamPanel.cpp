@@ -11,6 +11,7 @@ REGISTER_ENUM(AudienceCamPosition) {
     Member("Normal", AudienceCamPosition::Normal);
     Member("NormalMission", AudienceCamPosition::NormalMission);
     Member("TimedMission", AudienceCamPosition::TimedMission);
+    Member("Speech", AudienceCamPosition::Speech);
 }
 
 REGISTER_COMPONENT(AudienceCutCamPanel) {
@@ -41,22 +42,24 @@ void AudienceCutCamPanel::OnHide() {
 
 Ref<Rect> AudienceCutCamPanel::Card() const {
     Ref<AudienceMissionPanel> requests = UIManager::Instance()->GetUIForm<AudienceMissionPanel>();
-    if (!requests || m_AudienceCamPosition == AudienceCamPosition::Normal) return nullptr;
     bool isTimed = m_AudienceCamPosition == AudienceCamPosition::TimedMission;
+    if (!requests || (!isTimed && m_AudienceCamPosition != AudienceCamPosition::NormalMission))
+        return nullptr;
     return (isTimed ? requests->timedMissionItem : requests->normalMissionItem)->Get<Rect>();
 }
 
 // The cards hang from the top left corner of the screen.
 void AudienceCutCamPanel::Place() {
     Ref<Rect> card = Card();
-    // Without a card it belongs to a movie, for which the HUD is faded out. Pop-ups are not.
-    object->SetParent(object->Root()->FindBelow(card ? "Fixed" : "PopUp"));
+    // While somebody speaks the HUD is faded out. Pop-ups are not.
+    bool isSpeech = m_AudienceCamPosition == AudienceCamPosition::Speech;
+    object->SetParent(object->Root()->FindBelow(isSpeech ? "PopUp" : "Fixed"));
     Vec2 size = card ? missionSize : normalSize, anchor = card ? card->AnchorMin() : Vec2(0.5f);
     frame->SetAnchors(anchor, anchor);
     frame->SetSize(size);
-    frame->SetAnchoredPosition(card ? card->AnchoredPosition() + Vec2(card->Size().x / 2, 0) +
-                                          m_MissionOriginalPosition
-                                    : m_NormalOriginalPosition);
+    Vec2 position = isSpeech ? speechPosition : m_NormalOriginalPosition;
+    if (card) position = card->AnchoredPosition() + Vec2(card->Size().x / 2, 0) + m_MissionOriginalPosition;
+    frame->SetAnchoredPosition(position);
     // The camera aims at the spectator's feet, so the upper part of its picture is the one to show.
     constexpr float Height = 0.6f, CameraAspect = 848 / 468.0f;
     float width = Height * size.x / size.y / CameraAspect;
