@@ -5,6 +5,7 @@
 #include "core/save/DateManager.h"
 #include "core/util/CommonUtil.h"
 #include "engine/data/Format.h"
+#include "engine/graphics/Camera.h"
 #include "engine/services/CloudDatabase.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UI.h"
@@ -53,7 +54,7 @@ private:
     const BossFreeChallengeData* m_ChallengeData = nullptr;
     StartButtonStatus m_StartButtonStatus = StartButtonStatus::Locked;
     int64_t startTime = 0;   // of this challenge, Unix milliseconds
-    bool hasFilmed = false;
+    Ref<Camera> rostrumCamera;
 };
 
 REGISTER_COMPONENT(DailyChallengeSubPanel) {
@@ -142,6 +143,8 @@ Routine DailyChallengeSubPanel::UpdateRankingList() {
     board->Clear();
     if (m_YesterdayToggle->IsOn()) {
         board->Show(co_await TcbUtil::GetDailyChallengeYesterdayTop100PlayerInfo());
+        co_await RealSeconds(0.5);   // at the change of day the winners have yet to dress
+        FilmRostrum();
     } else {
         const TcbUtil::Rows rows = co_await TcbUtil::GetDailyChallengeTop100PlayerInfo();
         if (board->Show(rows).row || rows.empty()) co_return;
@@ -151,10 +154,12 @@ Routine DailyChallengeSubPanel::UpdateRankingList() {
 
 // The steps are filmed with the winners: they are there also when nobody has won.
 void DailyChallengeSubPanel::FilmRostrum() {
-    if (!RestRoomManager::instance || std::exchange(hasFilmed, true)) return;
+    if (!RestRoomManager::instance) return;
+    if (rostrumCamera) return rostrumCamera->DrawNow();
     Ref<SceneObject> rostrum = RestRoomManager::instance->GetRostrumModel()->Parent();
     m_YesterdayTop3ModelImage->SetTexture(CommonUtil::GenerateRenderTextureByModelPerspectively(
         rostrum, rostrum, 760, 500, {0, 2.8f, 11}, {3.2f, 180, 0}, false, 20, false, false, false));
+    rostrumCamera = rostrum->GetBelow<Camera>();
 }
 
 void DailyChallengeSubPanel::OfferAnotherTry() {

@@ -1,7 +1,10 @@
 #include "battle/BattleManager.h"
+#include "battle/rest/RestRoomManager.h"
+#include "engine/graphics/Camera.h"
 #include "engine/services/CloudDatabase.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/InputField.h"
+#include "engine/ui/controls/Toggle.h"
 #include "online/TcbUtil.h"
 #include "online/activities/Activities.h"
 #include "online/activities/DailyActivityPanel.h"
@@ -62,6 +65,24 @@ TEST_F(ActivitiesTest, TheDailyChallengeCostsATryAndLeavesTheStoryAlone) {
     EXPECT_EQ(Saves().GetTodayRemainDailyChallengeCount().first, 2);
     EXPECT_TRUE(BattleManager::isDailyChallengeBattle);
     EXPECT_EQ(BattleManager::nextWinPlotID, Plot().StoryPlotIndex());
+}
+
+TEST_F(ActivitiesTest, EachLookAtTheLastRoundShowsTheRostrumAsItIsNow) {
+    Ref<DailyActivityPanel> form = OpenPage("DailyActivity");
+    auto choose = [&](const char* round) {
+        form->object->FindPath(Log::Join("Window/DailyChallengePage/Days/", round))
+            ->Get<Toggle>()
+            ->SetOn(true);
+        Frames(2);
+    };
+    choose("Yesterday");
+    Ref<SceneObject> rostrum = RestRoomManager::instance->GetRostrumModel()->Parent();
+    Ref<Camera> camera = rostrum->GetBelow<Camera>(Which::All);
+    Run(1);   // in which others may have won
+    choose("Today");
+    EXPECT_TRUE(camera->IsPictureOld());
+    choose("Yesterday");
+    EXPECT_FALSE(camera->IsPictureOld());
 }
 
 TEST_F(ActivitiesTest, ASilentServerIsNamedOnEveryPageThatAsksIt) {
