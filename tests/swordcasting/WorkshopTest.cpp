@@ -260,6 +260,8 @@ TEST_F(WorkshopTest, RenamedAndDeletedSwordsDoNotComeBack) {
     Touch(At("Create Panel/Name/Yes"));
     Touch(At("Create Panel/Start/No"), 1);
     EXPECT_TRUE(Held().DataInUse().IsEmpty());
+    Touch(At("Selector/Freestyle/Edit"), 2);
+    Touch(At("Buttons/Save"), 3);
 
     Touch(At("Selector/Freestyle/Load"));
     EXPECT_TRUE(At("Swords Panel/Window/List/Content")->Child(1)->FindPath("No Picture")->IsActive());

@@ -9,6 +9,8 @@
 #include "swordcasting/sword/SwordFiles.h"
 #include "ui/selection/ScrollRectElementLocator.h"
 
+#include <algorithm>
+
 REGISTER_COMPONENT(SwordDataItem) {
     Field("icon", &SwordDataItem::m_SwordIcon);
     Field("name", &SwordDataItem::m_SwordNameText);
@@ -16,6 +18,11 @@ REGISTER_COMPONENT(SwordDataItem) {
     Field("downloaded", &SwordDataItem::m_FromSteamWorkshopIcon);
     Field("uploaded", &SwordDataItem::m_HasUploadedFlag);
     Field("selected", &SwordDataItem::m_SelectedIcon);
+}
+
+// One that was saved in the editor has all its parts, with or without blocks.
+static bool HasBlocks(const SwordData& sword) {
+    return std::ranges::any_of(sword.partInfos, [](const auto& part) { return !part.blockInfos.empty(); });
 }
 
 void SwordDataItem::SetData(const SwordData& swordData) {
@@ -26,7 +33,7 @@ void SwordDataItem::SetData(const SwordData& swordData) {
     m_FromSteamWorkshopIcon->SetActive(swordData.isDownloadedFromSteamWorkshop);
     m_HasUploadedFlag->SetActive(swordData.hasUploadToSteamWorkshop);
     std::string picture = SwordFiles::GetFreestyleSwordIconFullName(swordName);
-    const bool hasPicture = !swordData.IsEmpty() && Files::Exists(picture);   // one of nothing looks broken
+    const bool hasPicture = HasBlocks(swordData) && Files::Exists(picture);   // one of nothing looks broken
     m_SwordIcon->sprite = hasPicture ? CommonUtil::LoadSpriteFromFile(picture) : Sprite();
     m_SwordIcon->object->SetActive(bool(m_SwordIcon->sprite));
     m_NoIconFileHint->SetActive(!m_SwordIcon->sprite);
