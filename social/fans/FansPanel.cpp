@@ -11,7 +11,7 @@ REGISTER_COMPONENT(FansPanel) {
     Field("rank", &FansPanel::rankLabel);
 }
 
-void FansPanel::OnStart() {
+void FansPanel::OnCreate() {
     KorvaleSystem::OnFansDataChanged.Add(this, [this](const FansData& data) { RefreshUI(data, true); });
     RefreshUI(CurrentPlot().fansData, false);
 }

@@ -12,5 +12,5 @@ public:
 
     void RefreshUI(const FansData& data, bool useAnimation);
 
-    void OnStart() override;
+    void OnCreate() override;
 };
