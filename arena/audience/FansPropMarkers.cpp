@@ -20,8 +20,8 @@ void FansPropMarkers::Bind() {
     const std::vector<Ref<AudienceBase>>& fans = Get<AudienceManager>()->fansList;
     for (size_t i = 0; i < std::min(fans.size(), panel->carriedPropInfoItemList.size()); ++i) {
         Ref<FansCarriedPropInfoItem> marker = panel->carriedPropInfoItemList[i];
-        marker->HidePanelImmediately();
         marker->SetTargetFans(fans[i]);
+        marker->HidePanelImmediately();
         fans[i]->carriedPropInfoItem = marker;
     }
     marked = nullptr;
