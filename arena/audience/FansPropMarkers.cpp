@@ -28,13 +28,17 @@ void FansPropMarkers::Bind() {
 }
 
 void FansPropMarkers::OnUpdate() {
+    if (!panel) return;
     Ref<Action_Performance> performance =
         BattleManager::instance ? BattleManager::instance->ActionPerformance() : nullptr;
     Ref<AudienceBase> fan =
         performance && performance->UseCount() > 0 ? Get<AudienceManager>()->FindNearestFans() : nullptr;
     if (fan && !fan->isSitting) fan = nullptr;
+    // Whoever was performed for has his marker back after the show, also when it was the last one.
+    for (const Ref<FansCarriedPropInfoItem>& marker : panel->carriedPropInfoItemList) {
+        if (marker->HasEnabled() && marker->TargetFans() != fan) marker->HidePanel();
+    }
     if (fan == marked) return;
-    if (marked && marked->carriedPropInfoItem) marked->carriedPropInfoItem->HidePanel();
     marked = fan;
     if (marked && marked->carriedPropInfoItem) marked->carriedPropInfoItem->ShowPanel();
 }

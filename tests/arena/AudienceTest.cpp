@@ -10,7 +10,10 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/text/Label.h"
 #include "player/PlayerUnit.h"
+#include "player/input/InputConsts.h"
 #include "props/PickablePropManager.h"
+#include "skills/player/Action_Performance.h"
+#include "social/fans/FansCarriedPropInfoItem.h"
 #include "tests/support/ArenaTest.h"
 #include "ui/popularity/PopularityPanelInner.h"
 
@@ -138,6 +141,19 @@ TEST_F(AudienceTest, ChosenFansComeFirstThenSurprisesThenAnybody) {
     audience->GetCurrentFansPropInfo(counts, props);
     EXPECT_EQ(counts[FansDirection::S], 7) << "as the last stage has left it";
     EXPECT_EQ(props[FansDirection::S], gold);
+}
+
+TEST_F(AudienceTest, OnlyTheNearestFanHasAMarkerAndNobodyAfterTheLastShow) {
+    Begin();
+    auto markers = [] { return Scenes::FindAll<FansCarriedPropInfoItem>().size(); };
+    player->action_Performance()->SetUseCount(1);
+    player->object->SetPosition(audience->fansList[0]->Position() * Vec3(0.75f, 0, 0.75f));
+    Run(1);
+    EXPECT_EQ(markers(), 1u);
+    Tap(InputConsts::Perform);
+    Run(5);
+    EXPECT_EQ(player->action_Performance()->UseCount(), 0);
+    EXPECT_EQ(markers(), 0u);
 }
 
 TEST_F(AudienceTest, AQuickRiseIsPaidOnceAndTheGoldLandsInTheArena) {
