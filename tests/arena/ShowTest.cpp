@@ -6,6 +6,7 @@
 #include "battle/BattleManager.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "core/save/GameSaveDataManager.h"
+#include "engine/animation/Animator.h"
 #include "engine/graphics/Camera.h"
 #include "engine/input/Feed.h"
 #include "engine/ui/Rect.h"
@@ -135,6 +136,7 @@ TEST_F(ShowTest, AnAttackerStrikesThePlayerAndDoesNotComeBack) {
     Ref<AudienceBase> member = audience->FindNearestAudience();
     member->TranslateToUnit(AudienceBase::UnitType::Attacker);
     ASSERT_TRUE(RunUntil([&] { return player->DamageTakenInTotal > 0; }, 25));
+    EXPECT_TRUE(Scenes::Find<AudienceUnitBase>()->Animator()->Current().Is("Attack"));
     MakeFromData(R"({ "Fighter": {} })");
     EXPECT_TRUE(RunUntil([&] { return !member; }, 10));
     EXPECT_EQ(audience->allAddedAudienceList.size(), members - 1);
