@@ -159,7 +159,7 @@ void GunBase::FireBullectEffect() {
     if (!effect) return;
     effect->SetToTarget(Muzzle(), ShootPosEffectAsChild);
     auto time = effect->object->GetOrAdd<AdvanceTimeComponent>();
-    time->ChangeTimeGroup(timeComponent ? timeComponent->groupName : "");
+    time->ChangeTimeGroup(timeComponent ? timeComponent->GetTimeGroup().GroupName() : "");
     effect->SetTimeComponent(time);
 }
 

@@ -123,6 +123,7 @@ void EffectBase::DeSpawn() {
     ResetToOrigin();
     // The next one who gets it knows nothing of what this one has set.
     LastTime = originalLastTime;
+    if (timeComponent) timeComponent->ChangeTimeGroup("");
     timeComponent = nullptr;
     Pool::Return(object);
 }

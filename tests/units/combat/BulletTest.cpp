@@ -1,7 +1,9 @@
 #include "bosses/guns/MissileLauncher.h"
+#include "core/time/AdvanceTimeComponent.h"
 #include "core/util/MessageBus.h"
 #include "engine/Layers.h"
 #include "engine/physics/BoxCollider.h"
+#include "player/effects/EffectBase.h"
 #include "tests/units/combat/CombatTest.h"
 #include "units/bullets/Bullet_SingleTarget.h"
 #include "units/bullets/SimpleBulletBuff.h"
@@ -194,6 +196,23 @@ TEST_F(CombatBulletTest, GunsFireWavesInAFan) {
     gun->StartFire();
     gun->object->SetActive(false);
     EXPECT_FALSE(gun->IsInFireAction());
+}
+
+TEST_F(CombatBulletTest, TheFlashAtTheMuzzleIsAsSlowAsTheShooter) {
+    TimeManager::instance->GetTimeGroupByName("Boss").TimeGroupAddChangeTimeScale("aiming", 0.2f);
+    shooter->TimeComponent()->groupName = "Boss";
+    Ref<GunBase> gun = MakeObject<GunBase>("Gun");
+    gun->SetMasterUnit(shooter);
+    gun->BulletType = "TestBolt";
+    gun->ShootPosEffectType = "TestSpark";
+    gun->FireOneRoundBulletNow(true);
+    Ref<EffectBase> flash = Scenes::Find<EffectBase>();
+    flash->SetLifeTime(0.1f);
+    Run(0.4f);
+    EXPECT_TRUE(flash->IsRunning());
+    Run(0.2f);
+    EXPECT_FALSE(flash->IsRunning());
+    EXPECT_EQ(flash->Get<TimeComponent>()->RealTimeScale(), 1) << "others may get it next";
 }
 
 TEST_F(CombatBulletTest, ABurstSharesItsDamage) {
