@@ -178,7 +178,7 @@ void FakeConsolePanel::OnHide() {
     HintMessagePanel::Instance()->SetSkipHintActive(false);
     if (m_setSkipTutorialOptionOnHide) {
         SettingManager::GetSettings().skipTutorial = true;
-        SettingManager::GetSettings().Save(true);
+        SettingManager::Save();
     }
     if (m_FadeoutTime == 0) return FinishHiding();
     Tween::To(canvasGroup, &CanvasGroup::alpha, 0, m_FadeoutTime).Ease(Ease::InSine).OnComplete([this] {
