@@ -1,5 +1,6 @@
 #include "engine/services/Dates.h"
 
+#include "engine/Log.h"
 #include "engine/Time.h"
 #include "engine/data/Json.h"
 #include "engine/services/BuildSettings.h"
@@ -27,6 +28,7 @@ Task<DateTime> Dates::NetworkNow() {
     request.address = BuildSettings::Text("timeServer");
     if (request.address.empty()) co_return Now();
     HttpReply reply = co_await Service<Http>().Send(std::move(request));
+    if (!reply.IsFine()) Log::Warning("the time server: ", reply.error);
     int64_t milliseconds = 0;
     bool known = reply.IsFine() &&
                  Json::FromValue(Json::Parse(reply.body, "the time server")["data"]["t"], milliseconds, "t");
