@@ -71,9 +71,13 @@ TEST_F(AppShellTest, ADoublePressThatClosesItOrAFormDoesNotOpenItAgain) {
 }
 
 TEST_F(AppShellTest, BadgesShowWhatIsNewUntilItIsLookedAt) {
-    Backpack().Add(40241, 1);
     Open(KorvaleSystemTab::System);
-    EXPECT_TRUE(app->skinNewableGroup->IsNew());
+    ConfirmPanel::Ask({.title = "?"});
+    Run(1);
+    Backpack().Add(40241, 1);   // behind a dialog, as rewards come
+    UIManager::CurrentFocusPanel()->Close();
+    Run(0.3f);
+    EXPECT_TRUE(app->skinNewableGroup->newObject->IsActive());
     EXPECT_FALSE(app->fansNewable->IsNew());
     ASSERT_TRUE(app->blogNewable->IsNew());
     ClickOn(app->blogNewable);

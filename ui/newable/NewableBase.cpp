@@ -10,7 +10,7 @@ REGISTER_COMPONENT(NewableBase) {
 void NewableBase::SetIsNew(bool value) {
     isNew = value;
     if (!targetToggle && newObject) targetToggle = newObject->GetAbove<Toggle>();
-    bool isLocked = targetToggle && !targetToggle->IsInteractable();
+    bool isLocked = targetToggle && !targetToggle->interactable;   // a dialog in front only stops its input
     if (newObject) newObject->SetActive(isNew && !isLocked);
     if (!isLocked) onValueChanged(isNew);
 }
