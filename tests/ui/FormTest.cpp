@@ -146,6 +146,12 @@ TEST_F(FormTest, AGamepadFindsItsPlaceAgain) {
     upper->Close();
     Run(0.3f);
     EXPECT_EQ(UI::Selected(), lower->object->FindChild("B"));
+    UI::Select(MakeObject<Control>()->object);   // shows it in its own way
+    Frames(2);
+    EXPECT_FALSE(frame->IsActive());
+    UI::Select(lower->object->FindChild("B"));
+    Frames(2);
+    EXPECT_TRUE(frame->IsActive());
     lower->Close();
     EXPECT_FALSE(frame->IsActive());
 }

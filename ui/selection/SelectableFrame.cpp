@@ -42,12 +42,18 @@ static void Hide() {
     frame->object->SetActive(false);
 }
 
+// Its form may have closed, or the selection gone to a control that shows it in its own way.
+static bool IsLeft(const Ref<Rect>& control) {
+    if (!control || !control->object->IsActiveInHierarchy()) return true;
+    return UI::Selected() && UI::Selected() != Ref<SceneObject>(control->object);
+}
+
 // A control may move after it was selected: its list scrolls, or rows above it come and go. Whoever goes on with
 // the keys or a finger sees by the look of the control where he is.
 static void Follow(Ref<Rect> control, Box known) {
     CommonUtil::DelayFrameDoAction(1, [control, known, move = lastMove] {
-        if (!control || !frame || move != lastMove || !control->object->IsActive()) return;
-        if (!PlayerInputManager::UseGamepad()) return Hide();
+        if (!frame || move != lastMove) return;
+        if (IsLeft(control) || !PlayerInputManager::UseGamepad()) return Hide();
         Box place = PlaceAround(*control);
         if (place.low != known.low || place.high != known.high) GlideTo(place);
         Follow(control, place);
