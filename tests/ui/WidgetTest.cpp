@@ -103,11 +103,14 @@ TEST_F(WidgetTest, TabsPassOverWhatCannotBeUsed) {
     EXPECT_FALSE(tabs->Toggles()[3]->IsOn());
     Press(Key::Q);
     EXPECT_EQ(tabs->CurrentTabIndex(), 1);   // there is none before, and no second way round
-    tabs->Toggles()[1]->SetInteractable(false);
+    tabs->Toggles()[3]->SetOnSilently(true);
+    Press(Key::Q);
+    EXPECT_EQ(tabs->CurrentTabIndex(), 2);
+    tabs->Toggles()[2]->SetInteractable(false);
     tabs->RefreshTabIndex();
     tabs->SetSwitchable(false);
     Press(Key::E);
-    EXPECT_EQ(reported, (std::vector{1, 2}));
+    EXPECT_EQ(reported, (std::vector{1, 2, 3}));
 }
 
 TEST_F(WidgetTest, ControlsAreHeard) {

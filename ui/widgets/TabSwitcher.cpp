@@ -28,11 +28,15 @@ void TabSwitcher::SetSwitchable(bool value) {
     CanvasGroup::Of(*object).interactable = value;
 }
 
-void TabSwitcher::OnToggled(bool on) {
-    if (!on) return;
+void TabSwitcher::FindCurrentTab() {
     Ref<Toggle> active = group ? group->GetCurrentSelectToggle() : nullptr;
     auto found = std::find(toggles.begin(), toggles.end(), active);
     if (active && found != toggles.end()) currentTabIndex = static_cast<int>(found - toggles.begin());
+}
+
+void TabSwitcher::OnToggled(bool on) {
+    if (!on) return;
+    FindCurrentTab();
     onTabChanged(currentTabIndex);
     Sound::Post("Play_UI_Switch", object);
 }
@@ -48,6 +52,7 @@ void TabSwitcher::TurnOn(int from, int step) {
 }
 
 void TabSwitcher::NextTab() {
+    FindCurrentTab();
     bool isLast = currentTabIndex >= static_cast<int>(toggles.size()) - 1;
     if (!isLast) {
         TurnOn(currentTabIndex + 1, 1);
@@ -57,6 +62,7 @@ void TabSwitcher::NextTab() {
 }
 
 void TabSwitcher::PreviousTab() {
+    FindCurrentTab();
     if (currentTabIndex > 0) {
         TurnOn(currentTabIndex - 1, -1);
     } else if (cycle) {

@@ -32,6 +32,7 @@ public:
 
 private:
     void OnToggled(bool on);
+    void FindCurrentTab();   // also one that was turned on silently, in place of a locked one
     // The first usable tab from there on, if there is one.
     void TurnOn(int from, int step);
 
