@@ -3,8 +3,10 @@
 #include "bosses/BossCoreBase.h"
 #include "bosses/UnitPart.h"
 #include "core/config/L10NManager.h"
+#include "engine/graphics/models/MeshRenderer.h"
 #include "engine/runtime/DataFile.h"
 #include "engine/ui/text/Label.h"
+#include "units/flash/UnitAction_ChangeGroupRendererColor.h"
 
 // The game's own data. Whatever is wrong in a file stands in the log and fails the test.
 class AssetsTest : public EngineTest {
@@ -52,8 +54,14 @@ TEST_F(AssetsTest, EveryPropIsBroughtByWhatAPlayerMeets) {
     }
 }
 
-// A chip and a set of sword parts are good for nothing else.
-TEST_F(AssetsTest, BossesThatCanLosePartsHaveAWeakSpot) {
+static bool HasMeshesToFlash(const UnitPart& part) {
+    auto group = part.Get<UnitAction_ChangeGroupRendererColor>();
+    if (!group) return bool(part.Get<MeshRenderer>());
+    return !group->renderers.empty() || part.object->GetBelow<MeshRenderer>(Which::All);
+}
+
+// A chip and a set of sword parts are good for nothing but weak spots.
+TEST_F(AssetsTest, BossesThatCanLosePartsHaveAWeakSpotAndEachPartFlashes) {
     for (const std::string& name : Templates::Names()) {
         Ref<SceneObject> boss = Templates::Find(name);
         if (!boss->Get<BossCoreBase>()) continue;
@@ -61,6 +69,7 @@ TEST_F(AssetsTest, BossesThatCanLosePartsHaveAWeakSpot) {
         for (const Ref<UnitPart>& part : boss->GetAllBelow<UnitPart>(Which::All)) {
             breakable += part->Destructible && !part->IsPassing;
             weak += part->IsWeaknessUnitPart();
+            EXPECT_TRUE(!part->Destructible || HasMeshesToFlash(*part)) << name << ": " << part->object->Name();
         }
         EXPECT_TRUE(weak > 0 || breakable == 0) << name;
     }
