@@ -35,6 +35,12 @@ static void StayBeforeFence(SceneObject& camera, const Vec3& way) {
     camera.SetPosition(camera.Position() - direction * missing + Up * (missing * Rise));
 }
 
+// Who looks up at something high is pushed down behind the player, and below the floor it is black, too.
+static Vec3 AboveFloor(const Vec3& from, const Vec3& way) {
+    constexpr float Lowest = 0.6f;
+    return {way.x, std::max(way.y, Lowest - from.y), way.z};
+}
+
 void CameraController::SetScreenCaptureCameraPositionAndRotation(CameraAimingType cameraType,
                                                                  Vec3 cameraPositionOffset,
                                                                  Vec3 targetAimingPosition) {
@@ -67,7 +73,8 @@ void CameraController::SetScreenCaptureCameraPositionAndRotation(CameraAimingTyp
     if (cameraType != CameraAimingType::Player) lookAtTarget();
     const Vec3& offset = cameraPositionOffset;
     for (const Vec3& step : {Vec3{offset.x, offset.y, 0}, Vec3{0, 0, offset.z}}) {
-        const Vec3 way = camera.DirectionToWorld(step);
+        Vec3 way = camera.DirectionToWorld(step);
+        if (SceneStartSetting::IsInBattle()) way = AboveFloor(camera.Position(), way);
         camera.SetPosition(camera.Position() + way);
         // The locker room's walls can be looked through from behind.
         if (SceneStartSetting::IsInBattle()) StayBeforeFence(camera, way);

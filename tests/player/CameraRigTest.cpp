@@ -133,7 +133,7 @@ TEST_F(CameraRigTest, WhoeverAimsAtTheFenceLooksFromWithinTheArena) {
     EXPECT_GT(rig->Position().y, 3) << "over his head";
 }
 
-TEST_F(CameraRigTest, APictureIsTakenFromBeforeTheFence) {
+TEST_F(CameraRigTest, APictureIsTakenFromWithinTheArena) {
     using enum CameraController::CameraAimingType;
     ArenaTest::SetSceneType(SceneType::BattleScene);
     MakeBox("Fence", {0, 5, -21.5f}, {50, 10, 1})->object->SetLayer(Layers::Number("AirWall"));
@@ -149,6 +149,9 @@ TEST_F(CameraRigTest, APictureIsTakenFromBeforeTheFence) {
     }
     rig->SetScreenCaptureCameraPositionAndRotation(Boss, Zero, {20, 2, -20});
     EXPECT_GT(rig->screenCaptureCamera->object->Position().z, -21) << "with the fence at his right, too";
+    rig->SetScreenCaptureCameraPositionAndRotation(Boss, Zero, {0, 7, -14});
+    const Vec3 place = rig->screenCaptureCamera->object->Position();
+    EXPECT_TRUE(place.y > 0 && place.z > -21) << "of who hovers over him";
 
     ArenaTest::SetSceneType(SceneType::RestScene);
     rig->SetScreenCaptureCameraPositionAndRotation(Boss, Zero, {0, 2, 10});
