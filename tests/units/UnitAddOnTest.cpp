@@ -122,6 +122,9 @@ TEST_F(UnitAddOnTest, AThrownThingComesDownOnItsPoint) {
     // The height counts for nothing in the time that it takes.
     ParabolaMovementUtil::MoveBySpeed(stone, Zero, {0, 3, 10}, 20, true);
     EXPECT_LT(Distance(stone->Get<Body>()->velocity, Vec3(0, 6 + 9.81f / 4, 20)), 1e-4f);
+    // Straight down it still takes a moment, or it would pass whatever it is meant for.
+    ParabolaMovementUtil::MoveBySpeed(stone, {0, 2, 0}, Zero, 20, true);
+    EXPECT_LT(Length(stone->Get<Body>()->velocity), 25);
 }
 
 TEST_F(UnitAddOnTest, StruckMeshesFlashForAMomentOfRealTime) {

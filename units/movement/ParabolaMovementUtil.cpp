@@ -3,6 +3,8 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 
+#include <algorithm>
+
 namespace ParabolaMovementUtil {
 
 void MoveByTime(Ref<SceneObject> self, const Vec3& startPosition, const Vec3& targetPosition, float time,
@@ -17,8 +19,9 @@ void MoveByTime(Ref<SceneObject> self, const Vec3& startPosition, const Vec3& ta
 
 void MoveBySpeed(Ref<SceneObject> self, const Vec3& startPosition, const Vec3& targetPosition, float speed,
                  bool freezeRotation) {
-    MoveByTime(self, startPosition, targetPosition, Length(Flat(targetPosition - startPosition)) / speed,
-               freezeRotation);
+    constexpr float Shortest = 0.1f;   // seconds; straight down it would shoot through everything in one step
+    float time = std::max(Length(Flat(targetPosition - startPosition)) / speed, Shortest);
+    MoveByTime(self, startPosition, targetPosition, time, freezeRotation);
 }
 
 }   // namespace ParabolaMovementUtil
