@@ -2,6 +2,7 @@
 
 #include "engine/graphics/models/MeshQueue.h"
 #include "engine/graphics/models/MeshRenderer.h"
+#include "engine/graphics/models/Outline.h"
 #include "player/PlayerUnit.h"
 #include "swordcasting/Sword.h"
 
@@ -99,11 +100,21 @@ Bounds GhostEffectGenerator::WorldBounds() const {
     return bounds;
 }
 
-void GhostEffectGenerator::Draw(const DrawView&) {
+void GhostEffectGenerator::QueueGhosts(bool isLocked) const {
     for (const Ghost& ghost : ghosts) {
+        if (ghost.isLocked != isLocked) continue;
         for (const Piece& piece : ghost.pieces) {
             if (!piece.renderer || !piece.renderer->IsRunning() || !piece.renderer->GetMesh()) continue;
             MeshQueue::Shared().Add(*piece.renderer->GetMesh(), ghost.material, PlaceOf(ghost, piece));
         }
     }
+}
+
+void GhostEffectGenerator::Draw(const DrawView& view) {
+    // Those that ride along lie on the player himself, whom nothing else that is transparent may cover.
+    Outline::Protect(false);
+    QueueGhosts(true);
+    MeshQueue::Shared().Flush(view);
+    Outline::Protect(true);
+    QueueGhosts(false);
 }

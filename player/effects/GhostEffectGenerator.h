@@ -44,6 +44,7 @@ private:
         Material material;
     };
     Mat4 PlaceOf(const Ghost& ghost, const Piece& piece) const;
+    void QueueGhosts(bool isLocked) const;
 
     std::list<Ghost> ghosts;   // the oldest first
     std::vector<Ref<MeshRenderer>> originMeshFilters;

@@ -1,10 +1,12 @@
 #include "engine/Scenes.h"
 #include "engine/effects/lines/Trail.h"
 #include "engine/effects/particles/ParticleSystem.h"
+#include "engine/graphics/Graphics.h"
 #include "engine/graphics/models/Material.h"
 #include "engine/graphics/models/MeshRenderer.h"
 #include "engine/input/Feed.h"
 #include "player/effects/EffectBase.h"
+#include "player/effects/GhostEffectGenerator.h"
 #include "player/effects/tools/BreakController.h"
 #include "player/effects/tools/DebugArcs.h"
 #include "player/effects/tools/ParticleHelpers.h"
@@ -15,6 +17,19 @@
 namespace {
 
 using EffectToolTest = EngineTest;
+
+class DrawnEffectTest : public EngineTest {
+public:
+    DrawnEffectTest() : EngineTest(Drawn()) {}
+
+private:
+    static EngineSettings Drawn() {
+        EngineSettings settings = TestSettings();
+        settings.draw = true;
+        settings.width = settings.height = 50;
+        return settings;
+    }
+};
 
 TEST_F(EffectToolTest, PiecesFlyApartSinkAndComeTogetherAgain) {
     Ref<SceneObject> whole = MakeFromData(R"({ "BreakController": { "center": "Center" }, "children": [
@@ -107,6 +122,17 @@ TEST_F(EffectToolTest, ParticlesAndTrailsKeepInStep) {
     effect->Get<RePlayParticlesOnDisable>()->SetEnabled(false);
     EXPECT_TRUE(smoke->IsPlaying());
     EXPECT_TRUE(effect->Get<RePlayParticlesOnDisable>()->IsEnabled());
+}
+
+// Nothing else that is transparent covers him.
+TEST_F(DrawnEffectTest, WhatRidesAlongShinesOnThePlayer) {
+    MakeFromData(R"({ "tag": "MainCamera", "position": [0, 0, -10], "Camera": { "showsSky": false } })");
+    Ref<SceneObject> player = MakeFromData(R"({ "name": "Player", "Outline": { "inFront": true },
+        "MeshRenderer": { "size": [4, 4, 4], "color": "#000000", "shader": "Unlit" }, "GhostEffectGenerator": { "model": "Player" } })");
+    player->Get<GhostEffectGenerator>()->Run(false, true);
+    Run(0.4f);
+    constexpr size_t Middle = 50 * 25 + 25, Green = 1;
+    EXPECT_GT(Graphics::TakePicture().pixels[4 * Middle + Green], 50);
 }
 
 }   // namespace
