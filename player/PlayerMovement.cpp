@@ -42,14 +42,8 @@ void PlayerUnit::UpdateMovement() {
         Rigidbody()->velocity += Flat(walk - GroundNormal * Dot(walk, GroundNormal));
     }
 
-    float moveAmount = Length(m_MoveDirection);
-    if (Animator() && Animator()->object->IsActiveInHierarchy()) {
-        ActionManager()->TryPutMoveOrder(mayMove ? moveAmount : 0);
-    } else if (Ref<SceneObject> sheep = object->FindPath("Sheep/Offset/Root")) {
-        // The player has been turned into something else.
-        if (Ref<::Animator> other = sheep->Get<::Animator>())
-            ActionManagerBase::TryPutMoveOrder(other, moveAmount);
-    }
+    if (Animator() && Animator()->object->IsActiveInHierarchy())
+        ActionManager()->TryPutMoveOrder(mayMove ? Length(m_MoveDirection) : 0);
 }
 
 void PlayerUnit::CheckGroundStatus() {

@@ -119,4 +119,13 @@ void EasterEggSheepStaffSkill::ChangeToSheep() {
     });
     Sound::Post("Play_Prop_Sheep", MasterUnit()->object);
     LetWalk();
+    StartRoutine(Hop(sheep->Get<Animator>()));
+}
+
+// Only as he walks.
+Routine EasterEggSheepStaffSkill::Hop(Ref<Animator> sheep) {
+    while (sheep) {
+        sheep->SetFloat("Input_Move", m_PlayerAnimator->Float("Input_Move"));
+        co_await NextFrame();
+    }
 }

@@ -26,6 +26,7 @@ public:
 private:
     Routine CastAt(Vec3 target);
     void ChangeToSheep();
+    Routine Hop(Ref<Animator> sheep);
     void LetWalk();
 
     bool standsStill = false;
