@@ -22,14 +22,16 @@ void ScreenCaptureManager::ScreenCapture(bool shouldOverwrite, int microblogID, 
     Ref<CameraController> rig = CameraController::instance;
     if (!rig || !rig->screenCaptureCamera) return;
     if (isSaveFile && std::exchange(SkipNextTimeSaveScreenCapture, false)) return;
-    StartRoutine(TakeInTurn(
-        {shouldOverwrite, microblogID, isSaveFile, cameraType, cameraOffset, aimingTarget, zoomIn}));
+    Routines::Start(TakeInTurn(
+        this, {shouldOverwrite, microblogID, isSaveFile, cameraType, cameraOffset, aimingTarget, zoomIn}));
 }
 
-// There is one camera, and a post's picture may be asked for together with a save.
-Routine ScreenCaptureManager::TakeInTurn(Request request) {
-    while (isTaking) co_await NextFrame();
-    isTaking = true;
+// There is one camera, and a post's picture may be asked for together with a save. The routine belongs to nobody: many
+// save as they leave, and what is left stands still.
+Routine ScreenCaptureManager::TakeInTurn(Ref<ScreenCaptureManager> self, Request request) {
+    while (self && self->isTaking) co_await NextFrame();
+    if (!self) co_return;
+    self->isTaking = true;
     Ref<CameraController> rig = CameraController::instance;
     rig->SetScreenCaptureCameraPositionAndRotation(request.aiming, request.offset, request.target);
     Ref<Camera> camera = rig->screenCaptureCamera;
@@ -37,9 +39,10 @@ Routine ScreenCaptureManager::TakeInTurn(Request request) {
     camera->SetEnabled(true);
     co_await NextFrame();
     co_await EndOfFrame();
+    if (!self) co_return;
     camera->DrawIfMissed();
-    isTaking = false;
-    Capture(request.overwrites, request.post, request.isOfSlot);
+    self->isTaking = false;
+    self->Capture(request.overwrites, request.post, request.isOfSlot);
     camera->SetEnabled(false);
 }
 

@@ -28,7 +28,6 @@ public:
     void Capture(bool shouldOverwrite, int microblogID, bool isSaveFile);
 
     void OnCreate() override { instance = this; }
-    void OnDisable() override { isTaking = false; }
 
 private:
     struct Request {
@@ -40,7 +39,7 @@ private:
         float fieldOfView;
     };
 
-    Routine TakeInTurn(Request request);
+    static Routine TakeInTurn(Ref<ScreenCaptureManager> self, Request request);
 
     bool isTaking = false;
 };

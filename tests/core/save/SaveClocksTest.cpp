@@ -2,6 +2,7 @@
 
 #include "core/save/DateManager.h"
 #include "core/save/ScreenCaptureManager.h"
+#include "engine/Standstill.h"
 #include "engine/Timers.h"
 #include "engine/data/Files.h"
 #include "engine/graphics/Camera.h"
@@ -86,4 +87,9 @@ TEST_F(SaveClocksTest, ACutscenesPictureOutlivesTheNextSave) {
     EXPECT_EQ(camera->fieldOfView, 45);
     EXPECT_TRUE(isTaken(post));
     EXPECT_TRUE(isTaken(slotPicture));
+
+    pictures->ScreenCapture(true, 60);
+    Standstill::Set({pictures->object});
+    EXPECT_TRUE(isTaken(slotPicture)) << "of whoever saves and leaves at once";
+    Standstill::Set({});
 }
