@@ -2,6 +2,7 @@
 #include "core/startup/SceneStartSetting.h"
 #include "core/util/CommonUtil.h"
 #include "engine/graphics/Camera.h"
+#include "engine/physics/Physics.h"
 #include "player/PlayerManager.h"
 #include "player/camera/CameraController.h"
 #include "player/camera/InteractiveCameraManager.h"
@@ -41,6 +42,21 @@ static Vec3 AboveFloor(const Vec3& from, const Vec3& way) {
     return {way.x, std::max(way.y, Lowest - from.y), way.z};
 }
 
+// Whoever saves in the locker room often faces a machine or somebody: then he is taken from beside it.
+static void TurnToFreeSight(SceneObject& camera, const Vec3& offset, const Vec3& target) {
+    constexpr float BeforeLens = 1;   // what is so near hides too much, also beside the line of sight
+    const LayerMask things = Layers::Mask({"Default", "Ground"});
+    const Quat facing = camera.Rotation();
+    for (float angle : {0, 60, -60, 120, -120}) {
+        camera.SetRotation(facing * AngleAxis(angle, Up));
+        const Vec3 place = camera.Position() + camera.DirectionToWorld(offset), way = place - target;
+        if (!Physics::Raycast(target, Normalized(way), Length(way), things) &&
+            Physics::OverlapSphere(place, BeforeLens, things, Triggers::Ignore).empty())
+            return;
+    }
+    camera.SetRotation(facing);
+}
+
 void CameraController::SetScreenCaptureCameraPositionAndRotation(CameraAimingType cameraType,
                                                                  Vec3 cameraPositionOffset,
                                                                  Vec3 targetAimingPosition) {
@@ -63,6 +79,8 @@ void CameraController::SetScreenCaptureCameraPositionAndRotation(CameraAimingTyp
             if (cameraPositionOffset == Zero) cameraPositionOffset = {0, 2, 2.5f};
             if (targetAimingPosition == Zero && player) targetAimingPosition = player->Position() + Up;
             CopyPose(camera, player);
+            if (!SceneStartSetting::IsInBattle())
+                TurnToFreeSight(camera, cameraPositionOffset, targetAimingPosition);
             break;
         case CameraAimingType::Boss:
             if (player) cameraPositionOffset = {1.5f, 1.5f, -5};

@@ -156,6 +156,9 @@ TEST_F(CameraRigTest, APictureIsTakenFromWithinTheArena) {
     ArenaTest::SetSceneType(SceneType::RestScene);
     rig->SetScreenCaptureCameraPositionAndRotation(Boss, Zero, {0, 2, 10});
     EXPECT_LT(rig->screenCaptureCamera->object->Position().y, 3) << "through the walls of the locker room";
+    MakeBox("Machine", {0, 1.5f, 1.5f}, {2, 3, 1});
+    rig->SetScreenCaptureCameraPositionAndRotation(Player, Zero, Zero);
+    EXPECT_LT(rig->screenCaptureCamera->object->Position().z, 2) << "not from behind what he uses";
 }
 
 TEST_F(CameraRigTest, WhoeverAimsTurnsByTheMoveStickFirst) {
