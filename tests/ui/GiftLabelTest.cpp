@@ -1,8 +1,11 @@
 #include "engine/Templates.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/text/Label.h"
 #include "engine/ui/text/WorldLabel.h"
 #include "tests/support/EngineTest.h"
 #include "ui/hud/GiftSenderInfoFollowing3DText.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -15,7 +18,7 @@ public:
 
 TEST_F(GiftLabelTest, OnlyGreatGiftsNameTheirSender) {
     using GiftType = TencentEGameGift::GiftType;
-    Instantiate("FloatingTexts");
+    Instantiate("LiveGifts");
     for (auto [type, isNamed] :
          {std::pair(GiftType::Small, false), {GiftType::Large, true}, {GiftType::BulletComment, false}}) {
         Ref<GiftSenderInfoFollowing3DText> info = MakeObject<GiftSenderInfoFollowing3DText>("Gift");
@@ -25,6 +28,8 @@ TEST_F(GiftLabelTest, OnlyGreatGiftsNameTheirSender) {
         ASSERT_EQ(labels.size(), isNamed ? 1u : 0u);
         if (isNamed) {
             EXPECT_EQ(labels[0]->GetLabel().Text(), "Ann");
+            EXPECT_EQ(std::ranges::count(Canvas::All(), labels[0]->Get<Canvas>().Get()), 1)
+                << "nobody sees it";
         }
         info->object->Destroy();
         Frames(1);

@@ -39,7 +39,6 @@ Ref<Following3DText> Following3DTextCreator::Create() {
     Ref<Following3DText> text =
         instance->following3DTextPool->Spawn<Following3DText>("Following3DText", Zero);
     if (!text) return nullptr;
-    text->object->SetParent(nullptr, Keep::Local);   // the pool lies among the texts of the screen
     text->OnComplete([object = text->object] { Pool::Return(object); });
     return text;
 }

@@ -25,7 +25,7 @@ private:
     std::vector<std::function<void()>> m_Callback;
 };
 
-// Hands them out, from the template "FloatingTexts" of a scene.
+// Hands them out, from the template "LiveGifts" of a scene.
 class Following3DTextCreator : public Component {
 public:
     static inline Ref<Following3DTextCreator> instance;
