@@ -3,10 +3,12 @@
 #include "bosses/ironhoof/A1BossController.h"
 #include "bosses/ironhoof/A1BossGunControls.h"
 #include "bosses/ironhoof/A1BossParts.h"
+#include "devtools/fighter/DangerSight.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/Agent.h"
 #include "engine/trees/BehaviourTree.h"
 #include "player/PlayerUnit.h"
+#include "skills/automatic/SelfDestructSkills.h"
 #include "tests/bosses/BossTest.h"
 #include "units/enemies/EnemyBase.h"
 
@@ -120,6 +122,19 @@ TEST_F(A1BossTest, CallsSixSpidersIntoARing) {
     std::vector<Ref<EnemyBase>> spiders = Scenes::FindAll<EnemyBase>();
     EXPECT_EQ(spiders.size(), 6u);
     for (const Ref<EnemyBase>& spider : spiders) EXPECT_NEAR(Length(Flat(spider->Position())), 5, 0.1f);
+}
+
+TEST_F(A1BossTest, ASpiderThatIsWreckedOnItsFuseStillShowsWhereItBursts) {
+    mech->SummonSomeRobots();
+    ASSERT_TRUE(RunUntil([] {
+        return std::ranges::any_of(Scenes::FindAll<Skill_SpiderRoboteBoom>(), [](const auto& bomb) {
+            return bomb->State == SkillBase::SkillRunningState::Affecting;
+        });
+    }));
+    for (const Ref<EnemyBase>& spider : Scenes::FindAll<EnemyBase>()) spider->SetDead();
+    Run(0.3f);
+    EXPECT_FALSE(SeeDangers().empty());
+    EXPECT_TRUE(RunUntil([&] { return player->HpPercent() < 1; }, 1));
 }
 
 TEST_F(A1BossTest, AWeaponThatBreaksDuringItsBellowOnlyDelaysItsRage) {
