@@ -82,6 +82,8 @@ void PickableProp::PrepareTrigger(CollisionCheckHelper& trigger) {
 
 Routine PickableProp::BecomePickable(Ref<CollisionCheckHelper> trigger) {
     if (trigger) trigger->object->SetActive(false);
+    // A spectator who carries one down throws it first, and sets the delay to the time of its flight.
+    while (useFloating && object->Parent()) co_await NextFrame();
     co_await Seconds(DelayPickableTime);
     if (showArrow) ShowArrow();
     if (useFloating) StartFloating();

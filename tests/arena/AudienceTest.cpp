@@ -205,6 +205,17 @@ TEST_F(AudienceTest, ACarrierThrowsFromNearAndIsSentBackToTheSeat) {
     EXPECT_LT(Distance(member->Position(), seat), 0.01f);
 }
 
+TEST_F(AudienceTest, AWeaponThatIsCarriedDownFloatsOverItsRing) {
+    Begin();
+    audience->allAddedAudienceList.back()->BringItemToPlayer(Templates::Find("Prop_Pike"),
+                                                             AudienceBase::UnitType::Normal);
+    Ref<PickableProp> pike = PickablePropManager::instance->AllProps.back();
+    ASSERT_TRUE(RunUntil([&] { return !pike->object->Parent(); }, 20));
+    player->object->SetPosition({0, 30, 0});   // out of its way
+    Run(2);
+    EXPECT_LT(Distance(Flat(pike->modelBaseTrans()->Position()), Flat(pike->Position())), 0.1f);
+}
+
 TEST_F(AudienceTest, ASurpriseIsAnyRealProp) {
     Begin();
     player->object->SetPosition({0, 30, 0});   // out of its way
