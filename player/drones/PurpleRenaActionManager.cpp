@@ -45,7 +45,7 @@ void PurpleRenaActionManager::OnUpdateOthers(float dealtTime) {
 
 float PurpleRenaActionManager::FreeLength() const {
     constexpr float Reach = 100;
-    LayerMask layers = Layers::Mask({"Default", "Unit"});
+    LayerMask layers = Layers::Mask({"Default", "Unit", "Ball"});
     for (const RayHit& hit :
          Physics::RaycastAll(Position(), object->Forward(), Reach, layers, Triggers::Include)) {
         if (hit.collider->object->Root()->Tag() != TagLayerConfig::PlayerTag) return hit.distance;

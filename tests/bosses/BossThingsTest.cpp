@@ -272,6 +272,7 @@ TEST_F(FlyDiskTest, ItStaysInTheArenaAndLandsForTheOtherSide) {
 
 TEST_F(FlyDiskTest, ItBouncesOffToEitherSideAndWhereTwoPiecesOfTheFenceMeet) {
     AddPlayer({0, 0.05f, -30});
+    Instantiate("Prop_Gold3", Vec3(0.4f, 0.5f, 5));   // in nobody's way
     MakeFromData(R"({ "children": [
         { "layer": "AirWall", "position": [-30, 0, 10.5], "BoxCollider": { "size": [60, 10, 1] } },
         { "layer": "AirWall", "position": [30, 0, 10.5], "BoxCollider": { "size": [60, 10, 1] } }] })");
