@@ -34,6 +34,15 @@ std::optional<PadElement> FirstStep(Ref<Control> from, Ref<Control> goal) {
     return std::nullopt;
 }
 
+// The shoulder on its side: whoever goes round the other way may come to a locked tab, which lets nobody past.
+int ShoulderToward(const Ref<Toggle>& tab, const TabSwitcher& bar) {
+    for (const Ref<Toggle>& other : bar.Toggles()) {
+        if (other == tab) return InputConsts::Previous_Tab;
+        if (other->IsOn()) break;
+    }
+    return InputConsts::Next_Tab;
+}
+
 }   // namespace
 
 // By the button that its badge names, by the shoulder for a tab, by moving the selection, or by
@@ -48,9 +57,10 @@ Task<bool> Pad::TryToClick(Ref<Control> control) {
         co_await Press(action);
         co_return true;
     }
-    if (control->object->GetAbove<TabSwitcher>()) {
-        if (!control->Get<Toggle>()->IsOn()) co_await Press(InputConsts::Next_Tab);
-        co_return control && control->Get<Toggle>()->IsOn();
+    if (Ref<TabSwitcher> bar = control->object->GetAbove<TabSwitcher>()) {
+        Ref<Toggle> tab = control->Get<Toggle>();
+        if (!tab->IsOn()) co_await Press(ShoulderToward(tab, *bar));
+        co_return tab && tab->IsOn();
     }
     Ref<Control> selected = UI::Selected() ? UI::Selected()->Get<Control>() : nullptr;
     const std::optional<PadElement> step = selected ? FirstStep(selected, control) : PadElement::Down;
