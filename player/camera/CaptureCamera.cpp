@@ -45,7 +45,7 @@ static Vec3 AboveFloor(const Vec3& from, const Vec3& way) {
 // Whoever saves in the locker room often faces a machine or somebody: then he is taken from beside it.
 static void TurnToFreeSight(SceneObject& camera, const Vec3& offset, const Vec3& target) {
     constexpr float BeforeLens = 1;   // what is so near hides too much, also beside the line of sight
-    const LayerMask things = Layers::Mask({"Default", "Ground"});
+    const LayerMask things = Layers::Mask({"Default", "Ground", "Unit"});
     const Quat facing = camera.Rotation();
     for (float angle : {0, 60, -60, 120, -120}) {
         camera.SetRotation(facing * AngleAxis(angle, Up));

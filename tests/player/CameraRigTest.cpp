@@ -138,6 +138,8 @@ TEST_F(CameraRigTest, APictureIsTakenFromWithinTheArena) {
     ArenaTest::SetSceneType(SceneType::BattleScene);
     MakeBox("Fence", {0, 5, -21.5f}, {50, 10, 1})->object->SetLayer(Layers::Number("AirWall"));
     Build();
+    rig->SetScreenCaptureCameraPositionAndRotation(Boss, Zero, {0, 5, 3});
+    EXPECT_GT(rig->screenCaptureCamera->object->Position().y, 0) << "of who hovers over him";
     // The boss is filmed over his shoulder, five steps behind him.
     for (float back : {0.0f, 20.0f}) {
         player->SetPosition({0, 0, -back});
@@ -149,16 +151,17 @@ TEST_F(CameraRigTest, APictureIsTakenFromWithinTheArena) {
     }
     rig->SetScreenCaptureCameraPositionAndRotation(Boss, Zero, {20, 2, -20});
     EXPECT_GT(rig->screenCaptureCamera->object->Position().z, -21) << "with the fence at his right, too";
-    rig->SetScreenCaptureCameraPositionAndRotation(Boss, Zero, {0, 7, -14});
-    const Vec3 place = rig->screenCaptureCamera->object->Position();
-    EXPECT_TRUE(place.y > 0 && place.z > -21) << "of who hovers over him";
 
     ArenaTest::SetSceneType(SceneType::RestScene);
     rig->SetScreenCaptureCameraPositionAndRotation(Boss, Zero, {0, 2, 10});
     EXPECT_LT(rig->screenCaptureCamera->object->Position().y, 3) << "through the walls of the locker room";
-    MakeBox("Machine", {0, 1.5f, 1.5f}, {2, 3, 1});
-    rig->SetScreenCaptureCameraPositionAndRotation(Player, Zero, Zero);
-    EXPECT_LT(rig->screenCaptureCamera->object->Position().z, 2) << "not from behind what he uses";
+    player->SetPosition(Zero);
+    Ref<SceneObject> machine = MakeBox("Machine", {0, 1.5f, 1.5f}, {2, 3, 1})->object;
+    for (const char* layer : {"Default", "Unit"}) {
+        machine->SetLayer(Layers::Number(layer));
+        rig->SetScreenCaptureCameraPositionAndRotation(Player, Zero, Zero);
+        EXPECT_LT(rig->screenCaptureCamera->object->Position().z, 2) << "from behind what he uses or strikes";
+    }
 }
 
 TEST_F(CameraRigTest, WhoeverAimsTurnsByTheMoveStickFirst) {
