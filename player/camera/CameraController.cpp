@@ -125,6 +125,10 @@ void CameraController::ZoomInCameraStillTargetShortTime(int num, Ref<SceneObject
     if (callback) CommonUtil::DelaySecondDoAction(zoomLastTime, std::move(callback));
 }
 
+void CameraController::EndCloseUp(int num) {
+    if (Ref<VirtualCamera> camera = CloseUp(num)) camera->SetEnabled(false);
+}
+
 void CameraController::ResetZoomCamera() {
     for (const Ref<VirtualCamera>& camera : CloseUpCameras) {
         if (camera) camera->SetEnabled(false);

@@ -47,7 +47,8 @@ public:
                                           std::function<void()> callback = {});
     // Changes of cameras take this long, for as long; real seconds.
     void TempSetBlendWhenSwitchCamera(float blendTime, std::function<void()> callback = {});
-    void ResetZoomCamera();
+    void EndCloseUp(int num);   // before its time
+    void ResetZoomCamera();     // all of them
 
     // --- Which camera is on
     void SetNormalCamera();

@@ -309,6 +309,16 @@ TEST_F(ItemTest, WhoeverThrowsSeesBothBosses) {
     }
 }
 
+TEST_F(ItemTest, AThrowDoesNotCutOffTheFallOfABoss) {
+    Use("Prop_Grenade");
+    Run(0.3f);
+    boss->SetDead();
+    Run(0.3f);
+    Tap(InputConsts::Prop);
+    const CameraController& cameras = *CameraController::instance;
+    EXPECT_EQ(cameras.CurrentVirtualCam(), cameras.CloseUpCameras.at(0));
+}
+
 TEST_F(ItemTest, AHeldWeaponHalvesThePaceAndKeepsFacingTheBoss) {
     Use("Prop_SubMachine");
     Input::SetVirtualAxis(InputConsts::Move_Horizontal, 1);

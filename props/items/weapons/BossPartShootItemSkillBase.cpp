@@ -18,6 +18,7 @@
 REGISTER_COMPONENT(BossPartShootItemSkillBase) {}
 
 static constexpr float Slow = 0.2f, SlowTimeFade = 0.2f;   // the latter in seconds
+static constexpr int AimingCloseUp = 2;
 
 BossPartShootItemSkillBase::BossPartShootItemSkillBase() {
     SkillCd = 1;
@@ -83,10 +84,9 @@ void BossPartShootItemSkillBase::EndSlowTime() {
 }
 
 void BossPartShootItemSkillBase::OpenAiming() {
-    constexpr int ForAiming = 2;
     Ref<TargetGroupSet> group = Scenes::Find<TargetGroupSet>();
     if (CameraController::instance && group)
-        CameraController::instance->ZoomInCameraShortTime(ForAiming, group->object, Endless);
+        CameraController::instance->ZoomInCameraShortTime(AimingCloseUp, group->object, Endless);
     m_QtePanel = UIManager::Instance()->ShowUIForm<QtePanel>();
     m_QtePanel->ResetTime();
     AtEnd([this] { CloseAiming(); });
@@ -94,7 +94,8 @@ void BossPartShootItemSkillBase::OpenAiming() {
 
 void BossPartShootItemSkillBase::CloseAiming() {
     if (!std::exchange(m_QtePanel, nullptr)) return;
-    if (CameraController::instance) CameraController::instance->ResetZoomCamera();
+    // Only this one: the picture may be at a boss who has just fallen.
+    if (CameraController::instance) CameraController::instance->EndCloseUp(AimingCloseUp);
     UIManager::Instance()->CloseUIForm<QtePanel>();
 }
 
