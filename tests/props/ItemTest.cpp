@@ -309,6 +309,21 @@ TEST_F(ItemTest, WhoeverThrowsSeesBothBosses) {
     }
 }
 
+TEST_F(ItemTest, TheMarkOfAThrowStaysInThePicture) {
+    player->object->SetPosition({-3, 0.05f, -3});
+    boss->object->SetPosition({-1, 0, -5});
+    Use("Prop_Grenade");
+    Run(0.5f);
+    float lowest = 1;
+    Input::SetVirtualAxis(InputConsts::Move_Vertical, -1);
+    for (int frame = 0; frame < 75; ++frame) {
+        Frames(1);
+        Vec3 mark = player->ThrowActionController()->GetTargetPosition();
+        lowest = std::min(lowest, Camera::Main()->ToViewport(mark).y);
+    }
+    EXPECT_GT(lowest, 0);
+}
+
 TEST_F(ItemTest, AThrowDoesNotCutOffTheFallOfABoss) {
     Use("Prop_Grenade");
     Run(0.3f);
