@@ -30,6 +30,16 @@ public:
         }
     }
 
+    // Of a spider that has come up to the player.
+    void LightAFuse() {
+        mech->SummonSomeRobots();
+        ASSERT_TRUE(RunUntil([] {
+            return std::ranges::any_of(Scenes::FindAll<Skill_SpiderRoboteBoom>(), [](const auto& bomb) {
+                return bomb->State == SkillBase::SkillRunningState::Affecting;
+            });
+        }));
+    }
+
     Ref<PlayerUnit> player;
     Ref<A1BossController> mech;
     int bursts = 0;
@@ -125,16 +135,24 @@ TEST_F(A1BossTest, CallsSixSpidersIntoARing) {
 }
 
 TEST_F(A1BossTest, ASpiderThatIsWreckedOnItsFuseStillShowsWhereItBursts) {
-    mech->SummonSomeRobots();
-    ASSERT_TRUE(RunUntil([] {
-        return std::ranges::any_of(Scenes::FindAll<Skill_SpiderRoboteBoom>(), [](const auto& bomb) {
-            return bomb->State == SkillBase::SkillRunningState::Affecting;
-        });
-    }));
+    LightAFuse();
     for (const Ref<EnemyBase>& spider : Scenes::FindAll<EnemyBase>()) spider->SetDead();
     Run(0.3f);
     EXPECT_FALSE(SeeDangers().empty());
     EXPECT_TRUE(RunUntil([&] { return player->HpPercent() < 1; }, 1));
+}
+
+TEST_F(A1BossTest, ASpiderWhoseFuseTheSwordPutsOutShowsNoBlast) {
+    LightAFuse();
+    for (const Ref<EnemyBase>& spider : Scenes::FindAll<EnemyBase>()) {
+        UnitDamageInfo blow = Blow(spider, 100, player);
+        blow.HitPower = 10;
+        spider->ReceiveDamage(blow);
+    }
+    Run(0.2f);
+    EXPECT_TRUE(SeeDangers().empty());
+    Run(1);
+    EXPECT_EQ(player->HpPercent(), 1);
 }
 
 TEST_F(A1BossTest, AWeaponThatBreaksDuringItsBellowOnlyDelaysItsRage) {
