@@ -60,6 +60,7 @@ void G1Boss_SummonedUnitBase::OnGetGrounded(bool isHitFlyGetGrounded) {
 
 void G1Boss_SummonedUnitBase::DeadAction() {
     if (_simpleAi) _simpleAi->StopAi();
+    GhostState.SetState(true);   // a wreck that waits for its fuse is in nobody's way
     SummonedUnitBase::DeadAction();
 }
 

@@ -143,6 +143,17 @@ TEST_F(G1BossTest, ABombRobotGoesOffAlsoWhenItIsWreckedOnItsFuse) {
     EXPECT_TRUE(RunUntil([&] { return player->HpPercent() < 1; }, 1));
 }
 
+TEST_F(G1BossTest, AWreckedRobotIsInNobodysWay) {
+    MeetPeddler({0, 0, -12});
+    auto robot = Instantiate<G1Boss_SummonedUnitBase>("PeddlerCannonRobot", Vec3(8, 0, 0));
+    Run(3);
+    robot->KillSelf();
+    Ref<PlayerUnit> player = PlayerUnit::Current();
+    player->object->SetPosition(robot->Position() + Right * 0.3f);
+    Run(0.2f);
+    EXPECT_NEAR(Distance(player->Position(), robot->Position()), 0.3f, 0.1f);
+}
+
 TEST_F(G1BossTest, NothingIsFiredFromAnEmptyHand) {
     MeetPeddler(Zero);
     boss->UseShotGun();
