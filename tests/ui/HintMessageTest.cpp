@@ -1,5 +1,8 @@
 #include "tests/ui/FormTest.h"
 
+#include "core/config/SettingManager.h"
+#include "core/startup/SceneSwitchManager.h"
+#include "engine/data/Files.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/text/Label.h"
 #include "frontend/CreditsPanel.h"
@@ -76,4 +79,18 @@ TEST_F(HintMessageTest, TheSkipButtonEndsWhatRuns) {
     panel->Skip();
     EXPECT_FALSE(console->IsShow());
     EXPECT_EQ(ends, 1);
+}
+
+TEST_F(HintMessageTest, WhoeverLeavesWithSettingsThatCannotBeSavedIsToldWhereHeArrives) {
+    Scenes::Load("NextRoom");
+    Frames(2);
+    MakeObject<SettingManager>();
+    Frames(1);
+    const std::string path = Files::UserFolder() + "/" + SettingManager::SETTINGS_FILE_NAME;
+    ASSERT_TRUE(Files::Delete(path) && Files::MakeFolder(path));
+    SettingManager::Save();
+    SceneSwitchManager::LoadScene("NextRoom");
+    ASSERT_TRUE(RunUntil([] { return !SceneSwitchManager::IsLoadingScene(); }));
+    Frames(2);
+    EXPECT_TRUE(HintMessagePanel::Instance()->IsShow());
 }
