@@ -70,6 +70,7 @@ bool FansUnlockManager::UnlockFans(int fansID) {
     if (!fan || !AddOnce(CurrentPlot().unlockedFansIDList, fansID)) return false;
     UnlockFansPanel::AddFansToDisplay(fan);
     CurrentPlot().newUnlockedFansIdDict[fansID] = true;
+    if (KorvaleSystem::IsShow()) KorvaleSystem::RefreshNewable(NewableRefreshFlags::Fans);
     if (FansDisplayController::instance) FansDisplayController::instance->NewFanUnlock(fansID);
     ++UnlockedFansCountInPreviousBattle;
     Sound::Post("Play_UI_NewFans", AudioEventDefine::CommonObject());

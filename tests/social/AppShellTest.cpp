@@ -3,6 +3,7 @@
 #include "engine/ui/text/Label.h"
 #include "frontend/ConfirmPanel.h"
 #include "player/input/TouchControllerManager.h"
+#include "social/FansUnlockManager.h"
 #include "social/blog/MicroblogConfig.h"
 #include "social/blog/MicroblogItems.h"
 #include "social/blog/MicroblogListPanel.h"
@@ -84,6 +85,8 @@ TEST_F(AppShellTest, BadgesShowWhatIsNewUntilItIsLookedAt) {
     EXPECT_FALSE(Plot().hasNewBlog);
     Backpack().SetNewItemDicValue(40241, false);
     EXPECT_FALSE(app->skinNewableGroup->IsNew());
+    FansUnlockManager::UnlockFans(FansUnlockManager::DOUWA_FANS_ID);
+    EXPECT_TRUE(app->fansNewable->newObject->IsActive());
 }
 
 TEST_F(FeedTest, OlderPostsComeInThreesAtTheBottom) {
