@@ -66,6 +66,7 @@ void AudienceUnitBase::Hit(const UnitDamageInfo& info) {
 
 void AudienceUnitBase::DeadAction() {
     UnitBase::DeadAction();
+    if (audience) audience->EndBringProp(false);   // switched off with him it would never open
     object->SetActive(false);
     if (auto desk = CommentaryDeskControl::Current(); desk && audienceType != AudienceUnitBaseType::Attacker)
         desk->OnAudienceDeadComment();

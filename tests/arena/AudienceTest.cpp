@@ -216,6 +216,18 @@ TEST_F(AudienceTest, AWeaponThatIsCarriedDownFloatsOverItsRing) {
     EXPECT_LT(Distance(Flat(pike->modelBaseTrans()->Position()), Flat(pike->Position())), 0.1f);
 }
 
+TEST_F(AudienceTest, WhatAStruckCarrierDropsCanBeTaken) {
+    Begin();
+    Ref<AudienceBase> member = audience->allAddedAudienceList.back();
+    member->BringItemToPlayer(Templates::Find("Prop_Hammer"), AudienceBase::UnitType::Normal);
+    Ref<PickableProp> hammer = PickablePropManager::instance->AllProps.back();
+    Run(1);   // he has landed
+    member->object->GetAbove<AudienceUnitBase>()->SetDead();
+    Run(3);
+    player->object->SetPosition(Flat(hammer->Position()) + Up * 0.05f);
+    EXPECT_TRUE(RunUntil([&] { return !hammer; }, 2));
+}
+
 TEST_F(AudienceTest, ASurpriseIsAnyRealProp) {
     Begin();
     player->object->SetPosition({0, 30, 0});   // out of its way
