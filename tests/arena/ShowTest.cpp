@@ -14,8 +14,10 @@
 #include "engine/ui/text/Label.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
 #include "player/PlayerUnit.h"
+#include "player/input/InputConsts.h"
 #include "player/input/TouchControllerManager.h"
 #include "props/PickablePropManager.h"
+#include "skills/player/Action_Performance.h"
 #include "swordcasting/BackpackData.h"
 #include "tests/support/ArenaTest.h"
 #include "ui/framework/UIManager.h"
@@ -83,7 +85,9 @@ TEST_F(ShowTest, OneEasterEggComesFromSomebodyInThePicture) {
 
 TEST_F(ShowTest, ThePictureOfWhoThrowsCoversNeitherThePlayerNorHisControls) {
     Begin();
-    Run(1);   // until the camera is there
+    player->action_Performance()->SetUseCount(1);
+    Tap(InputConsts::Perform);   // most throws answer a show
+    Run(1);                      // until the camera is there
     audience->FindNearestFans()->DropItemToPlayer(Templates::Find("Prop_Magnet"),
                                                   AudienceBase::AudienceDropItemType::Blocks, false, true);
     Frames(3);
@@ -91,7 +95,8 @@ TEST_F(ShowTest, ThePictureOfWhoThrowsCoversNeitherThePlayerNorHisControls) {
     Box picture = UIManager::Instance()->GetUIForm<AudienceCutCamPanel>()->frame->ScreenBox();
     EXPECT_FALSE(picture.Contains(Vec2(Camera::Main()->ToScreen(player->Position()))));
     for (const Ref<Rect>& control :
-         {controls->GetMoveJoystickRectTransform(), controls->GetJumpButtonRectTransform()}) {
+         {controls->GetMoveJoystickRectTransform(), controls->GetJumpButtonRectTransform(),
+          controls->object->FindBelow("Drone")->Get<Rect>()}) {
         EXPECT_TRUE(picture.Common(control->ScreenBox()).IsEmpty()) << control->object->Path();
     }
 }
