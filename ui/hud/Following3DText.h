@@ -19,9 +19,12 @@ public:
     void Show(const std::string& content);
     void Hide();   // runs the actions for its end
 
+    void OnCreate() override;
     void OnEnable() override;
+    void OnLateUpdate() override;
 
 private:
+    Vec3 fullSize{1};
     std::vector<std::function<void()>> m_Callback;
 };
 
