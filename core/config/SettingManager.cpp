@@ -2,7 +2,6 @@
 
 #include "core/config/L10NManager.h"
 #include "core/config/QualityManager.h"
-#include "core/startup/SceneSwitchManager.h"
 #include "core/util/CommonUtil.h"
 #include "engine/data/Files.h"
 #include "engine/data/Text.h"
@@ -69,13 +68,6 @@ void SettingManager::RestoreToDefault() {
     EndModify();
 }
 
-static Routine TellOfLoss() {
-    co_await NextFrame();   // the form that saves may lead into another scene
-    while (SceneSwitchManager::IsLoadingScene()) co_await NextFrame();
-    if (Ref<HintMessagePanel> messages = HintMessagePanel::Instance())
-        messages->ShowPopMessage("GameSettings.NotSaved", 5);
-}
-
 void SettingManager::Save() {
     GetSettings().ForceApply();
     EndModify();
@@ -83,7 +75,7 @@ void SettingManager::Save() {
         GetSettings().Save(true);
     } catch (const std::runtime_error& error) {
         Log::Warning(error.what());
-        Routines::Start(TellOfLoss());
+        HintMessagePanel::ShowPopMessageOnArrival("GameSettings.NotSaved", 5);
     }
 }
 

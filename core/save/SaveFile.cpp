@@ -1,7 +1,6 @@
 #include "core/save/SaveFile.h"
 
 #include "core/save/GameSaveDataManager.h"
-#include "core/startup/SceneSwitchManager.h"
 #include "engine/Log.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
@@ -32,13 +31,6 @@ struct Writer {
 std::string Folder() { return GameSaveDataManager::GetDataRootPath(); }
 Secret SaveKey() { return BuildSettings::Key("saveKey"); }
 
-Routine TellOfDamage(bool isKept) {
-    co_await NextFrame();   // whoever reads a save may go on to load a scene
-    while (SceneSwitchManager::IsLoadingScene()) co_await NextFrame();
-    if (Ref<HintMessagePanel> messages = HintMessagePanel::Instance())
-        messages->ShowPopMessage(isKept ? "SaveFile.Damaged" : "SaveFile.Damaged.Untouched", 8);
-}
-
 }   // namespace
 
 State Read(const std::string& path, Value& document) {
@@ -57,7 +49,7 @@ State Read(const std::string& path, Value& document) {
 
 bool KeepAside(const std::string& path) {
     const bool isKept = Files::KeepAside(path);
-    Routines::Start(TellOfDamage(isKept));
+    HintMessagePanel::ShowPopMessageOnArrival(isKept ? "SaveFile.Damaged" : "SaveFile.Damaged.Untouched", 8);
     return isKept;
 }
 

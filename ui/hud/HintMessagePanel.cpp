@@ -3,6 +3,7 @@
 #include "arena/stage/StartMovieControl.h"
 #include "battle/Battle14PlotController.h"
 #include "core/startup/SceneStartSetting.h"
+#include "core/startup/SceneSwitchManager.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/text/Label.h"
@@ -64,6 +65,16 @@ void HintMessagePanel::ShowPopMessage(const std::string& content, float duration
                               [](const Ref<HintMessageItem>& item) { return !item->IsShow(); });
     }
     (chosen == messageItems.end() ? messageItems.back() : *chosen)->Show(content, duration);
+}
+
+static Routine ShowOnArrival(std::string content, float duration) {
+    co_await NextFrame();   // whoever has just read or saved something may go on to load a scene
+    while (SceneSwitchManager::IsLoadingScene()) co_await NextFrame();
+    if (Ref<HintMessagePanel> panel = HintMessagePanel::Instance()) panel->ShowPopMessage(content, duration);
+}
+
+void HintMessagePanel::ShowPopMessageOnArrival(const std::string& content, float duration) {
+    Routines::Start(ShowOnArrival(content, duration));
 }
 
 bool HintMessagePanel::IsShow() const {

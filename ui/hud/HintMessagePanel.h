@@ -24,6 +24,8 @@ public:
 
     // What stands there already is said anew in its line. With no free line it takes the place of the last one.
     void ShowPopMessage(const std::string& content, float duration = 2);   // a text or its key
+    // For what goes wrong just as the scene may change: the loading screen would cover it.
+    static void ShowPopMessageOnArrival(const std::string& content, float duration);
     // Hides after real seconds, whatever has been shown there since without `autoHide`.
     void ShowFixedMessage(const std::string& content, FixedLabelType type, bool autoHide = false,
                           float duration = 2, bool showTween = false);
