@@ -151,6 +151,9 @@ TEST_F(CameraRigTest, APictureIsTakenFromWithinTheArena) {
     }
     rig->SetScreenCaptureCameraPositionAndRotation(Boss, Zero, {20, 2, -20});
     EXPECT_GT(rig->screenCaptureCamera->object->Position().z, -21) << "with the fence at his right, too";
+    rig->SetScreenCaptureCameraPositionAndRotation(Boss, Zero, {0, 7, -14});
+    const Vec3 place = rig->screenCaptureCamera->object->Position();
+    EXPECT_TRUE(place.y > 0 && place.z > -21) << "of who hovers over him at the fence";
 
     ArenaTest::SetSceneType(SceneType::RestScene);
     rig->SetScreenCaptureCameraPositionAndRotation(Boss, Zero, {0, 2, 10});
