@@ -38,6 +38,11 @@ void HurricaneField::OnStart() {
     PauseOrResumeControl(false);
 }
 
+void HurricaneField::OnUpdate() {
+    UnitBase::OnUpdate();
+    age += Time::Delta();
+}
+
 void HurricaneField::OnDestroy() {
     PlayStormSFX(false);
     if (m_SafeZoneEffect) m_SafeZoneEffect->Destroy();
@@ -84,8 +89,8 @@ void HurricaneField::OnPropStays(Ref<Collider>, Ref<Collider> other) {
         outsideSince.erase(prop);
         return;
     }
-    double since = outsideSince.try_emplace(prop, Time::Now()).first->second;
-    if (Time::Now() - since <= m_PropStayLongestDuration) return;
+    const float since = outsideSince.try_emplace(prop, age).first->second;
+    if (age - since <= m_PropStayLongestDuration) return;
     outsideSince.erase(prop);
     CarryAway(prop);
 }

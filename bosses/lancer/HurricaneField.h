@@ -24,6 +24,7 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
+    void OnUpdate() override;
     void OnDestroy() override;
 
 private:
@@ -34,8 +35,9 @@ private:
 
     Ref<UnitBase> m_BossUnit;
     Ref<AtkActionController> m_AtkActionController;
-    std::unordered_map<Ref<PickableProp>, double> outsideSince;   // scaled seconds
-    float m_Multiply = 1;                                         // the zone's local scale for radius 1
+    float age = 0;   // seconds, without those for which it stands still
+    std::unordered_map<Ref<PickableProp>, float> outsideSince;   // its age then
+    float m_Multiply = 1;                                        // the zone's local scale for radius 1
     RoutineHandle rising;
     int m_StormAkPlayingID = 0;
 };

@@ -7,6 +7,7 @@
 #include "bosses/lancer/Bullet_BossHurricane_PikeDown.h"
 #include "bosses/lancer/HurricaneField.h"
 #include "bosses/skybastion/I1BossCore.h"
+#include "engine/Standstill.h"
 #include "engine/graphics/models/MeshRenderer.h"
 #include "engine/physics/Body.h"
 #include "engine/sound/Sound.h"
@@ -203,6 +204,22 @@ TEST_F(BossThingsTest, TheStormCarriesAwayWhatLiesOutsideItsShrinkingCalm) {
     EXPECT_FALSE(exposed);
     Run(89);
     EXPECT_NEAR(storm->GetCurrentSafeZoneRadius(), 8, 0.01f);
+}
+
+TEST_F(BossThingsTest, AStandstillOfTheStormCostsNobodyTheSwordThatLiesInIt) {
+    Ref<UnitBase> boss = AddEnemy({-10, 0, 0});
+    auto storm = Instantiate<HurricaneField>("HurricaneField", Zero, FromEuler({-90, 0, 0}));
+    storm->SetBossUnit(boss);
+    player->InvincibleState.SetState(true);
+    Ref<PickableProp> sword =
+        PickablePropManager::instance->CreatePickableProp("Prop_PlayerSword", {15, 1, 5});
+    Run(1);
+    Standstill::Set({storm->object});
+    Run(3);
+    Standstill::Set({});
+    Run(0.8f);
+    ASSERT_TRUE(sword);
+    EXPECT_LT(sword->Position().y, 1) << "it still lies there";
 }
 
 TEST_F(BossThingsTest, AHostileFloatCannonHuntsThePlayerAndLeavesItselfAsAnItem) {
