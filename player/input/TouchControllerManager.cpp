@@ -216,6 +216,7 @@ void TouchControllerManager::ResetAllButtons(SceneType sceneType) {
     ShowMinimapSystem(false);
     if (m_GameHudQiroButton) m_GameHudQiroButton->object->SetActive(false);
     if (m_DashButtonCooldownImage) m_DashButtonCooldownImage->SetFill(0);
+    SetQteTimeBar(0);
 
     if (sceneType == SceneType::HomeScene) return;
     bool isRestRoom = sceneType == SceneType::RestScene;

@@ -229,6 +229,13 @@ TEST_F(ItemTest, TheTouchControlsHaveAButtonForUsingAndOneForFiring) {
     EXPECT_EQ(controls->m_QteTimeBar->Fill(), 0);
 }
 
+TEST_F(ItemTest, WhoeverStartsAgainWhileHeAimsHasNoRingOfThatInTheNewFight) {
+    Use("Prop_Sniper");
+    Run(1);
+    LoadBattle(1);
+    EXPECT_EQ(TouchControllerManager::instance->m_QteTimeBar->Fill(), 0);
+}
+
 TEST_F(ItemTest, AGunTurnsThePlayerWithItsAim) {
     Use("Prop_Gatlin");
     Input::SetVirtualAxis(InputConsts::Move_Horizontal, 1);
