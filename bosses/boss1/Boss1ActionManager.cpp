@@ -6,6 +6,7 @@
 #include "bosses/boss1/Boss1Controller.h"
 #include "bosses/boss1/Boss1Core.h"
 #include "bosses/moves/UpdateFlyCollider.h"
+#include "core/time/TimeComponent.h"
 #include "core/util/EngineExtendAPI.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
@@ -255,6 +256,7 @@ void Boss1ActionManager::KeyEvent_UseJumpAttack() {
     if (landingBlow) {
         Ref<SceneObject> place = SceneObject::New("Landing");
         place->SetPosition(end);
+        place->Add<TimeComponent>()->groupName = "Boss";
         place->DestroyAfter(Time + Landing);
         landingBlow->StartUpdate(place);
     }

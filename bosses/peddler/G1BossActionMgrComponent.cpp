@@ -5,6 +5,7 @@
 #include "bosses/moves/LaneMark.h"
 #include "bosses/moves/UpdateFlyCollider.h"
 #include "bosses/peddler/G1BossController.h"
+#include "core/time/TimeComponent.h"
 #include "engine/Random.h"
 #include "engine/navigation/Agent.h"
 #include "engine/physics/Body.h"
@@ -200,6 +201,7 @@ void G1BossActionMgrComponent::FlyJump(float flyJumpDistance) {
     Vec3 way = boss->object->Forward() * m_FlyJumpDistance;
     Ref<SceneObject> landing = SceneObject::New("Landing");
     landing->SetPosition(boss->Footing() + way);
+    landing->Add<TimeComponent>()->groupName = "Boss";
     landing->DestroyAfter(m_FlyJumpLastTime + LandingTime);
     landingBlow->StartUpdate(landing);
     Tween::MoveBy(boss->object, way, m_FlyJumpLastTime);

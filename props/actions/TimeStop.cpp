@@ -122,7 +122,7 @@ void TimeStop::OnUpdate() {
     if (!player) return;
     std::vector<Ref<SceneObject>> others;
     for (const Ref<TimeComponent>& time : Scenes::FindAll<TimeComponent>()) {
-        if (time->RealTimeScale() == 0) others.push_back(time->object);   // the audience
+        if (time->RealTimeScale() == 0) others.push_back(time->object);   // such as the audience
     }
     for (const Ref<DamagebleGameObj>& one : Scenes::FindAll<DamagebleGameObj>()) {
         if (one->GetOwner() == player || one->object->IsBelow(player->object)) continue;

@@ -82,6 +82,20 @@ TEST_F(PropTest, NobodyGlidesOnWhileTimeStandsStillAndMoreApplesProlongIt) {
     EXPECT_EQ(robot->Position(), Vec3(5, 0, 20));
 }
 
+TEST_F(PropTest, TheLassoAndTheMarksOfBlowsWaitOutAStandstill) {
+    TimeGroup& bosses = TimeManager::instance->GetTimeGroupByName("Boss");
+    Give("Prop_Apple");
+    ASSERT_TRUE(RunUntil([&] { return bosses.RealTimeScale() == 0; }));
+    std::vector<Ref<SceneObject>> theirs;
+    for (const char* name : {"QuickdrawLasso", "PeddlerTrackMark", "Boss11StarMark", "Boss13LaserLane",
+                             "Boss14GoldMark", "Boss14BoardLane", "LandingCircle", "RainTypeBulletHint"}) {
+        theirs.push_back(Instantiate(name, {8, 5, 8}));
+        theirs.back()->DestroyAfter(0.5f);
+    }
+    Run(2);
+    for (const Ref<SceneObject>& one : theirs) EXPECT_TRUE(one && one->Position().y > 4.9f);
+}
+
 TEST_F(PropTest, TheWrenchFindsThePlayer) {
     Ref<PickableProp> wrench = props->CreatePickableProp("Prop_Wrench", {15, 1, 0});
     Run(1.2f);

@@ -1,13 +1,17 @@
 #include "battle/matches/performance/PMC_SpawnEnemy.h"
 #include "bosses/UnitPart.h"
+#include "bosses/moves/UpdateFlyCollider.h"
 #include "bosses/peddler/G1BossActionMgrComponent.h"
 #include "bosses/peddler/G1BossController.h"
 #include "bosses/peddler/G1Boss_SummonedUnitBase.h"
 #include "devtools/fighter/DangerSight.h"
 #include "engine/trees/BehaviourTree.h"
 #include "player/PlayerUnit.h"
+#include "props/actions/TimeStop.h"
 #include "skills/automatic/SelfDestructSkills.h"
 #include "tests/bosses/BossTest.h"
+#include "ui/battlehud/XPDaAppleEffectPanel.h"
+#include "ui/framework/UIManager.h"
 #include "units/enemies/SimpleEnemyAiBase.h"
 
 namespace {
@@ -53,6 +57,16 @@ TEST_F(G1BossTest, WhileHeFliesOneSeesWhereHeWillLand) {
     }
     EXPECT_GT(frames, 10);
     EXPECT_GE(seen, frames - 2) << "it begins a moment after he has taken off";
+}
+
+TEST_F(G1BossTest, ATimeStopInHisFlightLeavesTheBlowWhereHeWillLand) {
+    MeetPeddler({0, 0, -5});
+    SceneObject::New("Time Stop")->Add<TimeStop>()->Begin(PlayerUnit::Current());
+    ASSERT_TRUE(RunUntil([] { return UIManager::Instance()->IsPanelShow<XPDaAppleEffectPanel>(); }));
+    auto moves = boss->object->GetBelow<G1BossActionMgrComponent>();
+    moves->FlyJump(10);
+    Run(8);
+    EXPECT_LT(Distance(moves->landingBlow->Position(), boss->Position()), 0.5f);
 }
 
 TEST_F(G1BossTest, AWallStunsHim) {
