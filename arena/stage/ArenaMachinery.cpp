@@ -3,6 +3,7 @@
 
 #include "arena/stage/AdBoardContainer.h"
 #include "core/templates/BattlePrefabRepertory.h"
+#include "core/time/TimeComponent.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/Templates.h"
@@ -16,13 +17,18 @@
 #include "units/hitboxes/AtkActionController.h"
 #include "units/hitboxes/AtkHelperObj.h"
 
+// It waits while the bosses stand still: its blows would strike nobody then.
+void ArenaManager::StartMachine(Routine work) {
+    groundPieceRoot->Get<TimeComponent>()->StartRoutine(std::move(work));
+}
+
 // --- Pieces of the ground
 
 Ref<SceneObject> ArenaManager::GetRandomCentralGroundPiece() const {
     return Random::Pick(groundPieceRoot->Children());
 }
 
-void ArenaManager::GroundPieceRaiseAndSink(Ref<SceneObject> piece) { StartRoutine(RaiseAndSink(piece)); }
+void ArenaManager::GroundPieceRaiseAndSink(Ref<SceneObject> piece) { StartMachine(RaiseAndSink(piece)); }
 
 Routine ArenaManager::RaiseAndSink(Ref<SceneObject> piece) {
     constexpr float Height = 3, RiseTime = 0.5f, StayTime = 1.5f, SinkTime = 0.1f;
@@ -56,7 +62,7 @@ void ArenaManager::BoardsAttack(const std::vector<Ref<SceneObject>>& boardPair, 
     Vec3 target{0, boardPair.front()->Position().y, 0};
     for (const Ref<SceneObject>& board : boardPair) {
         bool isOnItsWay = board->Parent() != AdBoardContainer::instance->object;
-        if (!isOnItsWay) StartRoutine(AttackWithBoard(board, target, unitForce));
+        if (!isOnItsWay) StartMachine(AttackWithBoard(board, target, unitForce));
     }
 }
 

@@ -26,7 +26,7 @@ public:
     Ref<EmissiveControl> selfLightObjGroupControl;
     Ref<SpotlightController> performanceSpotlight, audienceSpotlight;
     std::vector<Ref<Light>> m_ControlableLights;
-    Ref<SceneObject> groundPieceRoot;   // its children can be lifted
+    Ref<SceneObject> groundPieceRoot;   // its children can be lifted; the boards go by its time, too
     Ref<SceneObject> adBoardBackRoot;   // its children stand behind the ad boards, in their order
     Ref<SceneObject> m_ArenaGroundRoot;
     std::vector<Ref<SceneObject>> m_ArenaGroundList;   // templates, like the next two
@@ -64,6 +64,7 @@ private:
     void HideDuringShow();
     void InitArenaGround();
     void SetBrightness(float part);
+    void StartMachine(Routine work);
     Routine RaiseAndSink(Ref<SceneObject> piece);
     Routine AttackWithBoard(Ref<SceneObject> board, Vec3 target, UnitForce unitForce);
 

@@ -6,6 +6,7 @@
 #include "arena/stage/StageCameras.h"
 #include "arena/stage/StartMovieControl.h"
 #include "battle/BattleManager.h"
+#include "core/time/TimeManager.h"
 #include "engine/Timers.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/graphics/Camera.h"
@@ -14,6 +15,7 @@
 #include "player/PlayerUnit.h"
 #include "player/drones/Rena.h"
 #include "player/input/InputConsts.h"
+#include "props/actions/TimeStop.h"
 #include "skills/player/Action_Performance.h"
 #include "tests/support/ArenaTest.h"
 
@@ -159,6 +161,23 @@ TEST_F(StageTest, AGroundPieceRisesWaitsAndSlamsDown) {
     ASSERT_EQ(moments.size(), 3u);
     for (auto [i, moment] : {std::pair(0u, 0.5), {1u, 2.0}, {2u, 2.1}}) EXPECT_NEAR(moments[i], moment, 0.03);
     EXPECT_LT(Distance(piece->Position(), rest), 0.001f);
+}
+
+TEST_F(StageTest, TheMachineryWaitsForTheEndOfAStandstill) {
+    Begin();
+    int strikes = 0;
+    auto note = [&] { ++strikes; };
+    arena->onGroundPieceSinked.Add(note);
+    arena->onBoardsAttackEnd.Add(note);
+    TimeGroup& bosses = TimeManager::instance->GetTimeGroupByName("Boss");
+    SceneObject::New("Time Stop")->Add<TimeStop>()->Begin(player);
+    ASSERT_TRUE(RunUntil([&] { return bosses.RealTimeScale() == 0; }));
+    arena->GroundPieceRaiseAndSink(arena->GetRandomCentralGroundPiece());
+    arena->BoardsAttack(boards->GetRandomPairOfAdBoard(), UnitForce::Enemy);
+    Run(5);
+    EXPECT_EQ(strikes, 0);
+    Run(5);
+    EXPECT_EQ(strikes, 3);
 }
 
 TEST_F(StageTest, TheLightsGoTheStraightWayThroughTheHues) {
