@@ -225,9 +225,9 @@ void BossControllerBase::OnUpdateMoveAnimationState() {
     }
     isUnderWay = true;
     float way = ownAgent->RemainingDistance();
-    bool isMoving = way > ownAgent->stoppingDistance;
-    SetAnimatorBool(AniMoving, isMoving);
-    if (isMoving || way <= 0) return;
+    bool isThere = way <= ownAgent->stoppingDistance;
+    SetAnimatorBool(AniMoving, !isThere && !ownAgent->IsStopped());   // a paused one stands on its way
+    if (!isThere || way <= 0) return;
     ownAgent->ClearPath();
     Log::Info(object->Name(), " Stop");
 }

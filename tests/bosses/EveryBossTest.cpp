@@ -125,6 +125,8 @@ TEST_P(EveryBossTest, WhenThePlayerDiesInAMoveTheBattleEnds) {
     Run(3);
     EXPECT_TRUE(BattleManager::instance->hasEnd);
     ExpectTimeAndCameraAsUsual();
+    for (const Ref<UnitBase>& boss : Bosses())
+        EXPECT_FALSE(boss->Animator()->Bool("Moving")) << "on the spot";
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryBossTest, testing::ValuesIn(Moments()), [](const auto& info) {
