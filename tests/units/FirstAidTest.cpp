@@ -9,10 +9,12 @@
 #include "engine/physics/Body.h"
 #include "engine/services/Device.h"
 #include "engine/services/Service.h"
+#include "engine/sound/Sound.h"
 #include "engine/ui/controls/Button.h"
 #include "frontend/ConfirmWatchAdPanel.h"
 #include "frontend/EscMenu.h"
 #include "player/PlayerUnit.h"
+#include "player/input/InputConsts.h"
 #include "swordcasting/BackpackData.h"
 #include "tests/support/ArenaTest.h"
 #include "units/UnitBase.h"
@@ -119,6 +121,8 @@ TEST_F(RevivalTest, WhoGivesUpWhileAKitBringsHimBackHasLost) {
     EXPECT_TRUE(BattleManager::TempResourceManager().isMatchLose);
     Run(2);
     EXPECT_TRUE(player->IsDead()) << "nobody rises in a lost battle";
+    Tap(InputConsts::Perform);
+    EXPECT_NE(Sound::PostedSounds().back().event, "Play_UI_Error") << "his buttons are of no use any more";
 }
 
 TEST_F(RevivalTest, WhoDiesInTheAirComesDown) {
