@@ -67,6 +67,12 @@ REGISTER_COMPONENT(B2BossController) {
 
 constexpr float TwinRange = 8;   // B1 stays within it, B2 beyond
 
+// One of them may have staggered when the last fight ended, and his brother would cover him now.
+void BTypeBossController::OnStart() {
+    BossControllerBase::OnStart();
+    for (const char* stagger : {"BossB1IsStiff", "BossB2IsStiff"}) BehaviourTrees::SetGlobal(stagger, false);
+}
+
 Ref<UnitBase> BTypeBossController::FallenTwin() {
     if (!BattleManager::instance) return nullptr;
     for (const Ref<UnitBase>& boss : BattleManager::instance->BossUnitList) {

@@ -27,6 +27,8 @@ public:
     void UseSubMachine() { SetAnimatorTrigger("SubMachine"); }
     void UseBlade() { SetAnimatorTrigger("BladeAtk"); }
     void Provocation();
+
+    void OnStart() override;
 };
 
 // The squat one, who closes in.

@@ -7,6 +7,7 @@
 #include "devtools/fighter/DangerSight.h"
 #include "engine/Scenes.h"
 #include "engine/navigation/Agent.h"
+#include "engine/trees/BehaviourTree.h"
 #include "player/PlayerUnit.h"
 #include "tests/bosses/BossTest.h"
 #include "units/hitboxes/AtkHelperObj.h"
@@ -88,4 +89,11 @@ TEST_F(TwinsTest, TheOneWhoIsLeftThrowsHisBrotherAndRages) {
     EXPECT_FALSE(tall->object->IsActiveInHierarchy());
     auto isBlast = [](const Ref<AtkHelperObj>& blow) { return blow->object->Name() == "Explose"; };
     EXPECT_TRUE(RunUntil([&] { return std::ranges::any_of(Scenes::FindAll<AtkHelperObj>(), isBlast); }, 3));
+}
+
+TEST_F(TwinsTest, NobodyCoversABrotherWhoStaggeredInTheLastFight) {
+    BehaviourTrees::SetGlobal("BossB2IsStiff", true);
+    LoadBattle(3);
+    Ref<B1BossController> squat = Scenes::Find<B1BossController>();
+    EXPECT_FALSE(RunUntil([&] { return squat->BaseAnimator->Current().Is("Dance"); }, 1));
 }
