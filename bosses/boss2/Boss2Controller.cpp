@@ -130,7 +130,7 @@ void Boss2Controller::TurnToTargetPosition(Ref<SceneObject> target, float time) 
 }
 
 void Boss2Controller::ThrowRock() {
-    constexpr float LifeTime = 5, LyingTime = 2, Speed = 15;
+    constexpr float LifeTime = 5, LyingTime = 2, Speed = 15, ShareOfAttack = 1.6f;
     constexpr float Tumbling = 300;   // degrees a second
     if (!TargetEnemy) return;
     Ref<BulletBase> rock =
@@ -138,6 +138,8 @@ void Boss2Controller::ThrowRock() {
     if (!rock) return;
     rock->SetLifeTime(LifeTime).SetCustomMove(true);
     rock->SetIn(Ref<UnitBase>(bossUnit), Zero);
+    rock->DamageDataSet.Damage =
+        RoundHalfToEven(ShareOfAttack * static_cast<float>(bossUnit->UnitStatus().AttackMax));
     rock->DelaySetDead = LyingTime;
     Lob(rock->object, TargetEnemy->Position(), Speed);
     rock->SelfRig()->angularVelocity = object->Right() * Tumbling;

@@ -101,6 +101,17 @@ TEST_F(Boss2Test, TheTongueReelsThePlayerInForABiteAndLetsGo) {
     }
 }
 
+TEST_F(Boss2Test, TheRockGrowsHeavierWithTheLizardsLevel) {
+    Meet();
+    StandAt(10);
+    molt->bossUnit->ResetDefaultStatus(1000, 100);
+    int before = player->HpCurrent();
+    molt->TargetEnemy = player;
+    molt->ThrowRock();
+    ASSERT_TRUE(RunUntil([&] { return player->HpPercent() < 1; }, 5));
+    EXPECT_GT(before - player->HpCurrent(), 100);
+}
+
 TEST_F(Boss2Test, TheTongueMissesWhoeverIsInvincible) {
     Meet();
     StandAt(10);
