@@ -129,7 +129,7 @@ INSTANTIATE_TEST_SUITE_P(Items, WeaponTest,
                                          "ShoulderMissile", "LightSword", "LightSwordRed", "FloatCannon",
                                          "HeavySword", "LongSword", "ShotGun", "JetBag", "LazerGun",
                                          "Boss13Sword", "Boss13FloatCannon", "Pike", "Grenade", "GiantRock",
-                                         "Drill", "BubbleGun"),
+                                         "Drill", "BubbleGun", "Antenna", "LandminePlacer"),
                          [](const auto& test) { return test.param; });
 
 TEST_F(ItemTest, EveryItemLiesSomewhereWithItsNameAndPicture) {
