@@ -218,6 +218,7 @@ void A1BossController::SummonSomeRobots() {
         Ref<SceneObject> made = EnemyFactory::SpawnEnemy("ZhizhuRobot", place, object->Forward());
         if (!made) return;
         Ref<EnemyBase> robot = made->Get<EnemyBase>();
+        robot->ResetDefaultStatus(robot->StatusData.HpData, bossUnit->UnitStatus().AttackMax);
         robot->Revive(1);
         robot->Spawn();
         if (auto effect = EffectFactory::CreateEffect("HpUp"))

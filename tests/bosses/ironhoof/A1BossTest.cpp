@@ -127,11 +127,14 @@ TEST_F(A1BossTest, ThreeSalvosNeedTheRack) {
     EXPECT_EQ(bursts, 3);
 }
 
-TEST_F(A1BossTest, CallsSixSpidersIntoARing) {
+TEST_F(A1BossTest, CallsSixSpidersAsDangerousAsItselfIntoARing) {
+    mech->bossUnit->ResetDefaultStatus(1000, 100);
     mech->SummonSomeRobots();
     std::vector<Ref<EnemyBase>> spiders = Scenes::FindAll<EnemyBase>();
     EXPECT_EQ(spiders.size(), 6u);
     for (const Ref<EnemyBase>& spider : spiders) EXPECT_NEAR(Length(Flat(spider->Position())), 5, 0.1f);
+    EXPECT_TRUE(RunUntil([&] { return player->HpPercent() < 1; }));
+    EXPECT_LT(player->HpPercent(), 0.8f);
 }
 
 TEST_F(A1BossTest, ASpiderThatIsWreckedOnItsFuseStillShowsWhereItBursts) {
