@@ -1,13 +1,17 @@
 // Skills that come from props or leave one, in the real arena.
 #include "arena/audience/AudienceManager.h"
 #include "battle/BattleManager.h"
+#include "core/util/EngineExtensions.h"
 #include "engine/Scenes.h"
+#include "engine/graphics/Camera.h"
 #include "engine/physics/Body.h"
 #include "player/PlayerUnit.h"
 #include "player/input/InputConsts.h"
 #include "props/PickablePropManager.h"
 #include "props/PlayerThrowActionController.h"
 #include "skills/SkillManager.h"
+#include "skills/buffs/BuffMgrComponent.h"
+#include "skills/buffs/Buff_SkillPower.h"
 #include "skills/hud/SA_SkillSlot.h"
 #include "skills/passive/Skill_CreateHpProp_Passive.h"
 #include "skills/player/Action_Dash.h"
@@ -94,6 +98,26 @@ TEST_F(SkillRewardTest, APopularitySlotShowsOnlyWhileTheBarIsFull) {
     EXPECT_TRUE(slot->IsShowing());
     AudienceManager::instance->SetPopularity(0);
     EXPECT_FALSE(slot->IsShowing());
+}
+
+// Neither on the camera's way nor behind a boss.
+TEST_F(SkillRewardTest, ACloseUpNeverLosesThePlayer) {
+    for (const auto& [name, facing] :
+         {std::pair("Skill_CiYuanJianQi", Forward), {"MissileSkill", -Forward}}) {
+        player->object->SetPosition({0, 0.05f, 0});
+        player->FacePosition(facing);
+        Run(2);
+        player->BuffManager()->AddBuff<Buff_SkillPower>(true);
+        Ref<SkillBase> skill = player->SkillManager()->AddSkill(*Type::Find(name), true);
+        ASSERT_TRUE(player->SkillManager()->StartCastSkill(skill));
+        int framesLost = 0;
+        for (int frame = 0; frame < 150; ++frame) {
+            Frames(1);
+            bool isInPicture = EngineExtensions::IsVisibleOn3DCamera(player->AttachPoints.Chest);
+            framesLost += !isInPicture || Camera::Main()->sightRadius == 0;
+        }
+        EXPECT_EQ(framesLost, 0) << name;
+    }
 }
 
 }   // namespace
