@@ -11,9 +11,13 @@ public:
 
     Ref<VirtualCamera> ShortCutCam();   // added when missing
 
+    // A place that belongs to a fighter. Where it lies behind the fence, the camera stands at another side of him.
     void SetToTransform(Ref<SceneObject> place, bool asChild);
     void ActiveShortCutCam();
     void StopShortCutCam();
 
     void OnCreate() override;
+
+private:
+    void SwingInside(const Vec3& fighter);
 };

@@ -1,8 +1,11 @@
 // Skills that come from props or leave one, in the real arena.
 #include "arena/audience/AudienceManager.h"
 #include "battle/BattleManager.h"
+#include "core/config/BattleFieldSize.h"
+#include "core/scene/ShortCutCamManager.h"
 #include "core/util/EngineExtensions.h"
 #include "engine/Scenes.h"
+#include "engine/cameras/VirtualCamera.h"
 #include "engine/graphics/Camera.h"
 #include "engine/physics/Body.h"
 #include "player/PlayerUnit.h"
@@ -100,11 +103,18 @@ TEST_F(SkillRewardTest, APopularitySlotShowsOnlyWhileTheBarIsFull) {
     EXPECT_FALSE(slot->IsShowing());
 }
 
-// Neither on the camera's way nor behind a boss.
+// Neither on the camera's way nor behind a boss or the fence.
 TEST_F(SkillRewardTest, ACloseUpNeverLosesThePlayer) {
-    for (const auto& [name, facing] :
-         {std::pair("Skill_CiYuanJianQi", Forward), {"MissileSkill", -Forward}}) {
-        player->object->SetPosition({0, 0.05f, 0});
+    const Vec3 atFence = Forward * 20.0f;
+    const struct {
+        const char* skill;
+        Vec3 place, facing;
+    } cases[] = {{"Skill_CiYuanJianQi", Zero, Forward},
+                 {"MissileSkill", Zero, -Forward},
+                 {"Skill_CiYuanJianQi", atFence, atFence + Forward},
+                 {"MissileSkill", atFence, Zero}};
+    for (const auto& [name, place, facing] : cases) {
+        player->object->SetPosition(place + Up * 0.05f);
         player->FacePosition(facing);
         Run(2);
         player->BuffManager()->AddBuff<Buff_SkillPower>(true);
@@ -114,9 +124,12 @@ TEST_F(SkillRewardTest, ACloseUpNeverLosesThePlayer) {
         for (int frame = 0; frame < 150; ++frame) {
             Frames(1);
             bool isInPicture = EngineExtensions::IsVisibleOn3DCamera(player->AttachPoints.Chest);
-            framesLost += !isInPicture || Camera::Main()->sightRadius == 0;
+            bool isBehindFence = ShortCutCamManager::instance->ShortCutCam()->IsEnabled() &&
+                                 Length(Flat(Camera::Main()->Position())) > BattleFieldSize::MAX_RADIUS;
+            framesLost += !isInPicture || isBehindFence || Camera::Main()->sightRadius == 0;
         }
-        EXPECT_EQ(framesLost, 0) << name;
+        EXPECT_EQ(framesLost, 0) << name << " at " << place.z;
+        player->SkillManager()->RemoveSkill(skill);
     }
 }
 
