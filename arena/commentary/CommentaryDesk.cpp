@@ -6,9 +6,14 @@
 #include "engine/Templates.h"
 #include "engine/Timers.h"
 #include "engine/animation/Animator.h"
+#include "engine/cameras/CandidateCamera.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/models/Models.h"
 #include "engine/tween/Ease.h"
 #include "ui/battlehud/BattleResultPanel.h"
 #include "units/UnitBase.h"
+
+#include <utility>
 
 REGISTER_COMPONENT(CommentaryDesk) {
     Field("commentatorPlace", &CommentaryDesk::m_CommentatorParentTransform);
@@ -24,6 +29,21 @@ void CommentaryDesk::OnStart() {
     Timers::AfterFrames(0, [self = Ref(this)] {
         if (self) self->LoadCommentator();
     });
+}
+
+// It hovers along the rim after the player. A camera that looks over his shoulder there may stand in it or behind it,
+// and would see nothing else.
+void CommentaryDesk::OnLateUpdate() {
+    Ref<Camera> camera = Camera::Main();
+    Ref<CandidateCamera> next = CandidateCamera::Best();   // the main camera may cut to it in this frame
+    const bool isInTheWay = (camera && Hides(camera->Position())) || (next && Hides(next->Position()));
+    if (isInTheWay != std::exchange(wasInTheWay, isInTheWay)) Models::Show(*m_Animator->object, !isInTheWay);
+}
+
+bool CommentaryDesk::Hides(const Vec3& eye) const {
+    constexpr float Reach = 5.5f, Front = 2;   // from its middle to beyond its horns, and to its screen
+    const Vec3 place = m_Animator->object->ToLocal(eye);
+    return place.z < Front && Length(place) < Reach;
 }
 
 void CommentaryDesk::LoadCommentator() {

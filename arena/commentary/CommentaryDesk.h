@@ -32,7 +32,11 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
+    void OnLateUpdate() override;
 
 private:
+    bool Hides(const Vec3& eye) const;   // the arena from there
+
     Ref<Animator> m_Animator;
+    bool wasInTheWay = false;   // of the camera
 };

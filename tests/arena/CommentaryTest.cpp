@@ -17,9 +17,11 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/AnimatorController.h"
 #include "engine/data/Language.h"
+#include "engine/graphics/models/MeshRenderer.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundData.h"
 #include "player/PlayerUnit.h"
+#include "player/camera/CameraController.h"
 #include "player/input/PlayerInputManager.h"
 #include "ui/battlehud/BattleResultPanel.h"
 #include "units/damage/DamageManager.h"
@@ -96,6 +98,22 @@ TEST_F(CommentaryTest, TheDeskFollowsAlongTheFarRimOnly) {
         player->object->SetPosition(AngleAxis(direction, Up) * Forward * 10.0f);
         Run(6);
         EXPECT_NEAR(SignedAngle(Forward, Flat(desk->CommentaryDesk->ActualPosition())), expected, 1);
+    }
+}
+
+TEST_F(CommentaryTest, WhoeverAimsWithTheDeskBehindHimDoesNotLookFromInsideIt) {
+    Ref<PlayerUnit> player = LoadBattle(1);
+    BattleManager::instance->SetBossAIActive(false);
+    player->object->SetPosition({14.3f, 0.05f, 14.3f});
+    Run(4);
+    auto isSeen = [desk = CommentaryDeskControl::Current()->CommentaryDesk->object] {
+        return desk->GetBelow<MeshRenderer>()->IsShown();
+    };
+    CameraController::instance->SetTpsCamera();
+    for (bool looksAtIt : {false, true}) {
+        player->FacePosition(player->Position() * (looksAtIt ? 2.0f : 0.0f));
+        Run(0.5f);
+        EXPECT_EQ(isSeen(), looksAtIt);
     }
 }
 
