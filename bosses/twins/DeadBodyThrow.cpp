@@ -7,6 +7,7 @@
 #include "core/config/TagLayerConfig.h"
 #include "engine/Templates.h"
 #include "engine/navigation/Agent.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
 #include "player/PlayerUnit.h"
@@ -59,6 +60,10 @@ public:
         if (auto desk = CommentaryDeskControl::Current()) desk->OnBossSpecialBehaviourComment("ThrowBody");
         Instantiate(exploseFx, Position())->DestroyAfter(ExplosionTime);
         Sound::Post(m_ExplodeSFX, object);
+        // Free to turn he would roll on and on, with half of him under the sand.
+        Ref<Body> body = Get<Body>();
+        body->freezeRotation = AllAxes;
+        body->velocity = Zero;
         Destroy();
     }
 };

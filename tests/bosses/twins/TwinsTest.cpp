@@ -89,6 +89,12 @@ TEST_F(TwinsTest, TheOneWhoIsLeftThrowsHisBrotherAndRages) {
     EXPECT_FALSE(tall->object->IsActiveInHierarchy());
     auto isBlast = [](const Ref<AtkHelperObj>& blow) { return blow->object->Name() == "Explose"; };
     EXPECT_TRUE(RunUntil([&] { return std::ranges::any_of(Scenes::FindAll<AtkHelperObj>(), isBlast); }, 3));
+
+    // Who was thrown stays where he has come down.
+    Ref<SceneObject> thrown = Scenes::FindByName("TwinB2Body");
+    const Vec3 place = Flat(thrown->Position());
+    Run(3);
+    EXPECT_LT(Distance(Flat(thrown->Position()), place), 0.3f);
 }
 
 TEST_F(TwinsTest, NobodyCoversABrotherWhoStaggeredInTheLastFight) {
