@@ -96,12 +96,12 @@ void CommentaryDeskControl::PlayCommentaryAudio(const std::string& audioName, fl
                                                 float cooldown) {
     if ((BattleManager::instance && BattleManager::instance->hasEnd) || CommentaryDesk->Unit()->IsDead())
         return;
-    if (!interrupt && (m_HasPlayed || m_CurrentTime < m_CommentaryPublicCoolDown)) return;
+    if (!interrupt && (m_HasPlayed || IsSpeaking() || m_CurrentTime < m_CommentaryPublicCoolDown)) return;
     float& mayComeAgain = m_CommentatorCoolDownDict[audioName];
     if (m_CurrentTime < mayComeAgain) return;
     mayComeAgain = m_CurrentTime + cooldown;
 
-    if (interrupt && m_CurrentAkPlayingId != 0) {
+    if (interrupt) {
         StopAllRoutines();
         CutLineShort();
     }
@@ -112,7 +112,7 @@ void CommentaryDeskControl::PlayCommentaryAudio(const std::string& audioName, fl
 Routine CommentaryDeskControl::Speak(std::string audioName, float delayTime, bool interrupt) {
     if (delayTime > 0) co_await Seconds(delayTime);
     m_HasPlayed = false;
-    if (!interrupt && m_CurrentTime <= m_CommentaryPublicCoolDown) co_return;
+    if (!interrupt && (IsSpeaking() || m_CurrentTime <= m_CommentaryPublicCoolDown)) co_return;
     if (interrupt) CutLineShort();
 
     LearnLines();
@@ -132,9 +132,11 @@ void CommentaryDeskControl::OnLineDuration(float milliseconds) {
 
 Routine CommentaryDeskControl::EndLineAfter(float seconds) {
     co_await Seconds(seconds);
-    m_CurrentAkPlayingId = 0;
     MoveMouths(false);
 }
+
+// Its length isn't known in the frame in which it begins, and a time stop makes it wait in the middle of a word.
+bool CommentaryDeskControl::IsSpeaking() const { return Sound::IsPlaying(m_CurrentAkPlayingId); }
 
 void CommentaryDeskControl::CutLineShort() {
     Sound::Stop(std::exchange(m_CurrentAkPlayingId, 0));

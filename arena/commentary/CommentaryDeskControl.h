@@ -85,6 +85,7 @@ private:
     Routine Speak(std::string audioName, float delayTime, bool interrupt);
     void OnLineDuration(float milliseconds);
     Routine EndLineAfter(float seconds);
+    bool IsSpeaking() const;
     void CutLineShort();
     void MoveMouths(bool isSpeaking);
 
@@ -93,7 +94,7 @@ private:
     bool _reportingResult = false;
     bool _startRote = false;
     std::string m_CommentatorAudioNameSuffix;   // of this battle
-    int m_CurrentAkPlayingId = 0;               // the line that is heard
+    int m_CurrentAkPlayingId = 0;               // the last line
     int m_AudienceCheerAudioPlayingId = 0;
     bool m_HasPlayed = false;   // a line waits for its delay
 

@@ -64,10 +64,14 @@ public:
 TEST_F(CommentaryTest, OneLineAtATimeAndNoneTooOften) {
     AddDesk();
     desk->OnPlayerLimitedDodgeComment();
-    Run(0.5f);
-    desk->OnAudienceEnterArenaComment();
-    EXPECT_EQ(Said(), "Evasion ") << "it is still talking";
     int first = Sound::PostedSounds().back().playing;
+    desk->OnAudienceEnterArenaComment();
+    Run(0.5f);
+    Sound::Post("Pause");   // time stands still in the middle of the line
+    Run(10);
+    desk->OnAudienceEnterArenaComment();
+    Sound::Post("Resume");
+    EXPECT_EQ(Said(), "Evasion ") << "it is still talking";
     desk->OnAttackCommentaryDeskComment();
     EXPECT_FALSE(Sound::IsPlaying(first));
     Run(10);
