@@ -303,6 +303,7 @@ void Battle14PlotController::WinBattle() {
     BattleTempResourceManager& gains = BattleManager::TempResourceManager();
     isWon = gains.isOver = true;
     gains.Save();
+    Sound::SetState("BGM", "WON");
 }
 
 // Nobody has to sit through the last scene and the credits to keep it.
