@@ -4,6 +4,7 @@
 #include "core/time/TimeManager.h"
 #include "engine/Random.h"
 #include "engine/UnpausedTime.h"
+#include "engine/sound/Sound.h"
 #include "engine/tween/Ease.h"
 #include "player/PlayerManager.h"
 #include "player/camera/CameraController.h"
@@ -90,6 +91,7 @@ void Bullet_BossHurricane_PikeDown::OnHitObstacle(Ref<Collider> wall) {
     }
     EndMark();
     if (CameraController::instance) CameraController::instance->DoShake(1, 0.1f);
+    Sound::Post("Play_BOSSQ_PikeLand", object);
     m_StartMove = false;
     TargetUnit = nullptr;
     m_PikeAttackEffectList.at(m_PikeColor)->SetActive(false);
