@@ -9,7 +9,7 @@ REGISTER_COMPONENT(Boss13CabCore) { Field("pilot", &Boss13CabCore::m_TavrekAnima
 void Boss13CabCore::DeadAction() {
     constexpr float Way = 3, WallDistance = 2, Ground = 0.3f, Height = 3, FlightTime = 1.25f;
     BossCoreBase::DeadAction();
-    Ref<SceneObject> pilot = m_TavrekAnimator->object->Parent()->Parent();
+    pilot = m_TavrekAnimator->object->Parent()->Parent();
     Vec3 inward = Normalized(Flat(-Position()));
     Vec3 landing =
         Position() + inward * CommonUtil::CheckIfMovementHitWall(Position(), inward, Way, WallDistance);
@@ -21,4 +21,9 @@ void Boss13CabCore::DeadAction() {
         self->m_TavrekAnimator->SetEnabled(true);
         Sound::Post("Play_BOSS13_CatJumpOut", self->object);
     });
+}
+
+// Where the wreck would be in the way, so would he.
+void Boss13CabCore::OnDisable() {
+    if (pilot) pilot->SetActive(false);
 }

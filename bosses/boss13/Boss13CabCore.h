@@ -8,4 +8,8 @@ public:
     Ref<::Animator> m_TavrekAnimator;   // the pilot's, two levels below his root; off while he is seated
 
     void DeadAction() override;
+    void OnDisable() override;
+
+private:
+    Ref<SceneObject> pilot;   // since he has jumped out
 };

@@ -124,6 +124,8 @@ TEST_F(Boss13BattleTest, HeRisesAgainInHisCabWhileEverybodyCheersAndOnlyItsFallC
     EXPECT_FALSE(cab->m_TavrekAnimator->IsEnabled());
     Run(3);
     EXPECT_TRUE(cab->m_TavrekAnimator->IsEnabled());
+    cab->object->SetActive(false);   // out of the picture of the result
+    EXPECT_FALSE(cab->m_TavrekAnimator->object->IsActiveInHierarchy());
 }
 
 TEST_F(Boss13BattleTest, WhoFallsBeforeHeRisesAgainHasLost) {
