@@ -29,6 +29,7 @@
 #include "online/activities/TimedActivitySubPanel.h"
 #include "player/PlayerUnit.h"
 #include "player/camera/CameraController.h"
+#include "player/drones/Rena.h"
 #include "player/effects/PostEffectManager.h"
 #include "player/input/PlayerInputManager.h"
 #include "player/input/TouchControllerManager.h"
@@ -250,7 +251,8 @@ static void LetAudienceCheer() {
     audience->PlayAllFx();
 }
 
-// Who stands between the camera and the desk goes behind the camera; what is left of a boss is taken away.
+// Who stands between the camera and the desk goes behind the camera; what is left of a boss is taken away, and so are
+// the drones, which would go on shooting there.
 static void ClearPicture(const SceneObject& camera) {
     constexpr float Depth = 10, Width = 6, Behind = 4;
     auto isInTheWay = [&](const UnitBase& unit) {
@@ -260,9 +262,11 @@ static void ClearPicture(const SceneObject& camera) {
     for (const Ref<UnitBase>& boss : BattleManager::instance->BossUnitList) {
         if (boss && isInTheWay(*boss)) boss->object->SetActive(false);
     }
-    Ref<PlayerUnit> player = PlayerUnit::Current();
-    if (player && isInTheWay(*player))
-        player->object->SetPosition(Flat(camera.Position() - camera.Forward() * Behind));
+    if (Ref<PlayerUnit> player = PlayerUnit::Current()) {
+        if (isInTheWay(*player))
+            player->object->SetPosition(Flat(camera.Position() - camera.Forward() * Behind));
+        for (const Ref<Rena>& drone : player->renaList) drone->object->SetActive(false);
+    }
     if (PickablePropManager::instance) PickablePropManager::instance->RemoveAllProp();
 }
 
