@@ -2,6 +2,7 @@
 
 #include "arena/audience/AudienceManager.h"
 #include "battle/matches/performance/PMC_SpawnEnemy.h"
+#include "core/util/CommonUtil.h"
 #include "engine/Random.h"
 #include "engine/animation/Animator.h"
 #include "engine/graphics/models/MeshRenderer.h"
@@ -18,6 +19,11 @@ void PerformanceMatchEnemy::OnCreate() {
 void PerformanceMatchEnemy::Spawn() {
     EnemyBase::Spawn();
     PMC_SpawnEnemy::AddEnemy(this);
+    // Its animator stands still while nobody sees it: who has come up behind the viewer would only grow before his eyes.
+    auto beGrown = [this] {
+        if (Animator() && Animator()->Current().Name() == "Birth") Animator()->Play("Birth", 0, 1);
+    };
+    StartRoutine(CommonUtil::DelayDoAction(BirthTime, beGrown), "Birth");
 }
 
 void PerformanceMatchEnemy::Hit(const UnitDamageInfo& info) {

@@ -4,6 +4,7 @@
 #include "core/config/GameConfig.h"
 #include "core/save/BattleTempResourceManager.h"
 #include "core/templates/BattlePrefabRepertory.h"
+#include "engine/graphics/Camera.h"
 #include "engine/trees/BehaviourTree.h"
 #include "frontend/BattleResultRewardDetailPanel.h"
 #include "frontend/battles/BattleLaunch.h"
@@ -67,6 +68,17 @@ TEST_F(PerformanceMatchTest, WhoIsSummonedHasToFallTooAndALossLeadsToItsResult) 
     EXPECT_EQ(BattleManager::instance->battleScoreChecker.Score, BattleScoreChecker::LOSE_SCORE);
     EXPECT_EQ(Statistics().PerformanceMatchCount(), 0);
     EXPECT_TRUE(RunUntil([] { return bool(Scenes::Find<BattleResultRewardDetailPanel>()); }, 20));
+}
+
+TEST_F(PerformanceMatchTest, ARobotThatCameUpUnseenHasGrownWhenItIsSeen) {
+    Begin(1)->Get<BehaviourTree>()->Stop();
+    const Ref<SceneObject> view = Camera::Main()->object;
+    Ref<SceneObject> robot = EnemyFactory::SpawnEnemy("ShowBot", Flat(view->Position() - view->Forward() * 5.0f));
+    robot->Get<EnemyBase>()->Spawn();
+    Run(1);
+    robot->SetPosition(PlayerUnit::Current()->Position() + Right * 2.0f);
+    Run(0.1f);
+    EXPECT_GT(robot->FindBelow("Body")->LocalScale().x, 0.9f);
 }
 
 TEST_F(PerformanceMatchTest, ThePlayersFloatCannonFightsWithoutABoss) {
