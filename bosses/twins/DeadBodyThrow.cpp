@@ -53,6 +53,8 @@ public:
     void OnStart() override {
         constexpr float Speed = 10;
         if (Ref<PlayerUnit> player = PlayerUnit::Current()) Lob(object, player->Position(), Speed);
+        // Free to turn he would end up half under the sand, rolling on and on or as the fence has turned him.
+        Get<Body>()->freezeRotation = AllAxes;
     }
     void OnTriggerEnter(Ref<Collider>, Ref<Collider> other) override {
         constexpr float ExplosionTime = 4;
@@ -60,10 +62,7 @@ public:
         if (auto desk = CommentaryDeskControl::Current()) desk->OnBossSpecialBehaviourComment("ThrowBody");
         Instantiate(exploseFx, Position())->DestroyAfter(ExplosionTime);
         Sound::Post(m_ExplodeSFX, object);
-        // Free to turn he would roll on and on, with half of him under the sand.
-        Ref<Body> body = Get<Body>();
-        body->freezeRotation = AllAxes;
-        body->velocity = Zero;
+        Get<Body>()->velocity = Zero;
         Destroy();
     }
 };

@@ -83,6 +83,7 @@ TEST_F(TwinsTest, TheOneWhoIsLeftThrowsHisBrotherAndRages) {
     EXPECT_TRUE(RunUntil(
         [&] {
             player->SetHpPercent(1);
+            player->object->SetPosition({0, 4, -19});   // leaps, so that the body strikes the fence
             return squat->FightState() == BossFightState::Mad;
         },
         25));
@@ -95,6 +96,7 @@ TEST_F(TwinsTest, TheOneWhoIsLeftThrowsHisBrotherAndRages) {
     const Vec3 place = Flat(thrown->Position());
     Run(3);
     EXPECT_LT(Distance(Flat(thrown->Position()), place), 0.3f);
+    EXPECT_GT(thrown->Up().y, 0.99f);
 }
 
 TEST_F(TwinsTest, NobodyCoversABrotherWhoStaggeredInTheLastFight) {
