@@ -6,7 +6,7 @@
 #include "engine/Templates.h"
 #include "engine/Timers.h"
 #include "engine/animation/Animator.h"
-#include "engine/cameras/CandidateCamera.h"
+#include "engine/cameras/VirtualCamera.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/models/Models.h"
 #include "engine/tween/Ease.h"
@@ -35,8 +35,11 @@ void CommentaryDesk::OnStart() {
 // and would see nothing else.
 void CommentaryDesk::OnLateUpdate() {
     Ref<Camera> camera = Camera::Main();
-    Ref<CandidateCamera> next = CandidateCamera::Best();   // the main camera may cut to it in this frame
-    const bool isInTheWay = (camera && Hides(camera->Position())) || (next && Hides(next->Position()));
+    // The main camera may cut to it in this frame. One that follows somebody still stands where it was last used.
+    Ref<VirtualCamera> next = dynamic_cast<VirtualCamera*>(CandidateCamera::Best().Get());
+    const bool isNew = next != std::exchange(lastCamera, next);
+    const bool isPlaced = next && !(isNew && next->follow);
+    const bool isInTheWay = (camera && Hides(camera->Position())) || (isPlaced && Hides(next->Position()));
     if (isInTheWay != std::exchange(wasInTheWay, isInTheWay)) Models::Show(*m_Animator->object, !isInTheWay);
 }
 

@@ -8,6 +8,7 @@ class Animator;
 class BattleResultPanel;
 class Commentator;
 class UnitBase;
+class VirtualCamera;
 
 // The desk that hovers at the rim, with the commentator on it and a board for the time and the result. Its object
 // stays in the middle of the arena; its first child is what is seen.
@@ -38,5 +39,6 @@ private:
     bool Hides(const Vec3& eye) const;   // the arena from there
 
     Ref<Animator> m_Animator;
-    bool wasInTheWay = false;   // of the camera
+    Ref<VirtualCamera> lastCamera;   // that was to be shown
+    bool wasInTheWay = false;        // of the camera
 };

@@ -119,6 +119,14 @@ TEST_F(CommentaryTest, WhoeverAimsWithTheDeskBehindHimDoesNotLookFromInsideIt) {
         Run(0.5f);
         EXPECT_EQ(isSeen(), looksAtIt);
     }
+    player->FacePosition(Zero);
+    Run(0.5f);
+    CameraController::instance->SetNormalCamera();
+    Run(0.5f);
+    player->object->SetPosition({0, 0.05f, 0});
+    CameraController::instance->SetTpsCamera();
+    Frames(1);
+    EXPECT_TRUE(isSeen()) << "though the camera has yet to come from where he aimed before";
 }
 
 TEST_F(CommentaryTest, AKnockedOutDeskIsSilentAndComesBackForTheResult) {
