@@ -92,6 +92,7 @@ void BossControllerBase::StartAI() {
 void BossControllerBase::PauseAI() {
     if (tree) tree->Pause();
     if (ownAgent) ownAgent->SetStopped(true);
+    SetAnimatorBool(AniMoving, false);   // its tree may have walked it without the agent
 }
 
 void BossControllerBase::ResumeAI() {

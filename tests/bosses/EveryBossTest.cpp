@@ -121,6 +121,7 @@ TEST_P(EveryBossTest, WhenItStaggersInAMoveNothingOfThatGoesOn) {
 TEST_P(EveryBossTest, WhenThePlayerDiesInAMoveTheBattleEnds) {
     BattleManager::hasUsedFirstAidKitItem = true;
     player->WaitReBirthState.ClearState();   // some swords give a second life
+    for (const Ref<UnitBase>& boss : Bosses()) boss->Animator()->SetBool("Moving", true);   // as its tree may
     player->SetDead();
     Run(3);
     EXPECT_TRUE(BattleManager::instance->hasEnd);
