@@ -199,7 +199,7 @@ void SkillManager::PollInput(SkillBase& skill) {
     bool isForced = dash && dash->forceCasted;
     bool isPressed = isForced || PlayerInputManager::GetButtonDown(action);
     if (isPressed) {
-        skill.OnKeyPressed();
+        if (MasterUnit->IsAlive()) skill.OnKeyPressed();   // or it would tell the fallen what to do first
         skill.earlyPressLeft = 0;
     } else if (!IsWaiting(skill)) {
         return;

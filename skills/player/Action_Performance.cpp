@@ -73,7 +73,7 @@ bool Action_Performance::CheckAvailable() {
 
 void Action_Performance::OnKeyPressed() {
     SkillBase::OnKeyPressed();
-    if (MasterUnit()->ForbidCastSkillState.IsActive() || MasterUnit()->IsDead()) return;
+    if (MasterUnit()->ForbidCastSkillState.IsActive()) return;
     const char* refusal = "Hint.ActionPerformance.NotReady";
     if (useCount <= 0) {
         refusal = "Hint.ActionPerformance.NotEnoughUseCount";

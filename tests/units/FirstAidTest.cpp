@@ -108,6 +108,7 @@ TEST_F(RevivalTest, WhoRisesJustAsHisFallEndsIsFreeToWalk) {
 TEST_F(RevivalTest, WhoGivesUpWhileAKitBringsHimBackHasLost) {
     Ref<PlayerUnit> player = LoadBattle(1);
     BackpackData::Instance().Add({.itemId = Kit}, 1);
+    Tap(InputConsts::Rena);   // his drone charges from now on
     Ref<EscMenu> menu = UIManager::Instance()->ShowUIForm<EscMenu>();
     player->SetDead();
     auto confirm = [] {
@@ -121,8 +122,11 @@ TEST_F(RevivalTest, WhoGivesUpWhileAKitBringsHimBackHasLost) {
     EXPECT_TRUE(BattleManager::TempResourceManager().isMatchLose);
     Run(2);
     EXPECT_TRUE(player->IsDead()) << "nobody rises in a lost battle";
-    Tap(InputConsts::Perform);
-    EXPECT_NE(Sound::PostedSounds().back().event, "Play_UI_Error") << "his buttons are of no use any more";
+    for (int button : {InputConsts::Perform, InputConsts::Rena}) {
+        Tap(button);
+        EXPECT_NE(Sound::PostedSounds().back().event, "Play_UI_Error")
+            << "his buttons are of no use any more";
+    }
 }
 
 TEST_F(RevivalTest, WhoDiesInTheAirComesDown) {
