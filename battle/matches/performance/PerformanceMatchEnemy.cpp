@@ -19,11 +19,11 @@ void PerformanceMatchEnemy::OnCreate() {
 void PerformanceMatchEnemy::Spawn() {
     EnemyBase::Spawn();
     PMC_SpawnEnemy::AddEnemy(this);
-    // Its animator stands still while nobody sees it: who has come up behind the viewer would only grow before his eyes.
-    auto beGrown = [this] {
-        if (Animator() && Animator()->Current().Name() == "Birth") Animator()->Play("Birth", 0, 1);
-    };
-    StartRoutine(CommonUtil::DelayDoAction(BirthTime, beGrown), "Birth");
+    if (!Animator()) return;
+    // Who comes up behind the viewer grows there, and not only before his eyes.
+    Animator()->whenUnseen = WhenUnseen::LogicOnly;
+    auto restUnseen = [this] { Animator()->whenUnseen = WhenUnseen::Nothing; };
+    StartRoutine(CommonUtil::DelayDoAction(BirthTime, restUnseen), "Birth");
 }
 
 void PerformanceMatchEnemy::Hit(const UnitDamageInfo& info) {
